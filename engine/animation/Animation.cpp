@@ -1,0 +1,7 @@
+#include "engine/animation/Animation.h"
+
+namespace engine::animation {
+
+void Advance() {}
+
+} // namespace engine::animation

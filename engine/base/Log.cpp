@@ -1,0 +1,100 @@
+#include "engine/base/Log.h"
+
+#include <execinfo.h>
+
+#include <cstdio>
+#include <cstdlib>
+#include <map>
+#include <mutex>
+#include <set>
+#include <vector>
+
+#include "engine/object/SceneObject.h"
+
+namespace engine {
+
+namespace {
+
+struct State {
+    std::recursive_mutex mutex;
+    std::map<uint64_t, std::function<void(const LogEntry&)>> subscribers;
+    uint64_t lastId = 0;
+    std::map<std::pair<uint64_t, std::string>, int> counts; // by object and text
+    std::set<std::string, std::less<>> once;
+};
+
+State& TheState() {
+    static State& state = *new State; // logs come until the very end of the program
+    return state;
+}
+
+thread_local bool isInside = false; // a subscriber that logs is not called again
+
+std::string CallTrace() {
+    void* frames[32];
+    const int count = backtrace(frames, 32);
+    char** names = backtrace_symbols(frames, count);
+    std::string trace;
+    for (int i = 3; names && i < count; ++i) trace += std::string(names[i]) + '\n';
+    std::free(names);
+    return trace;
+}
+
+void Write(LogKind kind, std::string text) {
+    static constexpr const char* kPrefixes[] = {"", "Warning: ", "Error: "};
+    std::fprintf(stderr, "%s%s\n", kPrefixes[int(kind)], text.c_str());
+    State& state = TheState();
+    std::lock_guard lock(state.mutex);
+    if (isInside || state.subscribers.empty()) return;
+    isInside = true;
+    const LogEntry entry{kind, std::move(text), CallTrace()};
+    for (const auto& [id, subscriber] : std::map(state.subscribers))
+        if (state.subscribers.contains(id)) subscriber(entry);
+    isInside = false;
+}
+
+} // namespace
+
+void Log::Note(std::string_view text) { Write(LogKind::Note, std::string(text)); }
+void Log::Warning(std::string_view text) { Write(LogKind::Warning, std::string(text)); }
+void Log::Error(std::string_view text) { Write(LogKind::Error, std::string(text)); }
+
+void Log::Error(const SceneObject& object, std::string_view text) {
+    State& state = TheState();
+    int count;
+    {
+        std::lock_guard lock(state.mutex);
+        count = ++state.counts[{object.Id(), std::string(text)}];
+    }
+    if (count == 1) return Error(object.Path() + ": " + std::string(text));
+    if (count % 1000 == 0)
+        Error(object.Path() + ": " + std::string(text) + " (" + std::to_string(count) + " times)");
+}
+
+void Log::Once(LogKind kind, std::string_view text) {
+    State& state = TheState();
+    {
+        std::lock_guard lock(state.mutex);
+        if (!state.once.emplace(text).second) return;
+    }
+    Write(kind, std::string(text));
+}
+
+uint64_t Log::Subscribe(std::function<void(const LogEntry&)> subscriber) {
+    State& state = TheState();
+    std::lock_guard lock(state.mutex);
+    state.subscribers.emplace(++state.lastId, std::move(subscriber));
+    return state.lastId;
+}
+
+void Log::Unsubscribe(uint64_t id) {
+    State& state = TheState();
+    std::lock_guard lock(state.mutex);
+    state.subscribers.erase(id);
+}
+
+void NotBuilt(std::string_view operation) {
+    Log::Once(LogKind::Warning, "Not built yet: " + std::string(operation));
+}
+
+} // namespace engine

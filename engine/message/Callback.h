@@ -1,0 +1,96 @@
+#pragma once
+
+#include <memory>
+#include <utility>
+
+#include "engine/object/Ref.h"
+
+namespace engine {
+
+// A function to call later that can be compared: equal when the same function is bound to the same target,
+// and for copies of one lambda. When the target or owner is gone, the call does nothing and gives the
+// default.
+template <class Signature>
+class Callback;
+
+template <class R, class... Arguments>
+class Callback<R(Arguments...)> {
+public:
+    Callback() = default;
+    Callback(std::nullptr_t) {}
+    template <class F>
+    requires(!std::is_same_v<std::remove_cvref_t<F>, Callback> && std::is_invocable_r_v<R, F&, Arguments...>)
+        Callback(F function)
+        : m_Code(std::make_shared<Code<F>>(std::move(function))) {}
+    // Ends with its owner.
+    template <class F>
+    Callback(const Ref<Referable>& owner, F function) : Callback(std::move(function)) {
+        m_Owner = owner;
+        m_HasOwner = true;
+    }
+
+    template <auto Function, class T>
+    static Callback To(T& target) {
+        static constexpr char tag =
+            0; // one a function: comparing pointers to virtual functions is left open by C++
+        Callback callback(Ref<T>(target).template As<Referable>(),
+                          [target = Ref<T>(target)](Arguments... arguments) {
+                              return (target.Get()->*Function)(std::forward<Arguments>(arguments)...);
+                          });
+        callback.m_Tag = &tag;
+        return callback;
+    }
+
+    explicit operator bool() const { return m_Code != nullptr; }
+    bool IsAlive() const { return m_Code && (!m_HasOwner || m_Owner); }
+    const Ref<Referable>& Owner() const { return m_Owner; } // empty when it has none
+
+    R operator()(Arguments... arguments) const {
+        if (!IsAlive()) return R();
+        const std::shared_ptr<Base> code = m_Code; // it may replace this callback
+        return code->Call(std::forward<Arguments>(arguments)...);
+    }
+
+    friend bool operator==(const Callback& a, const Callback& b) {
+        if (a.m_Tag || b.m_Tag) return a.m_Tag == b.m_Tag && a.m_Owner.Identity() == b.m_Owner.Identity();
+        return a.m_Code == b.m_Code;
+    }
+
+private:
+    struct Base {
+        virtual ~Base() = default;
+        virtual R Call(Arguments... arguments) = 0;
+    };
+    template <class F>
+    struct Code final : Base {
+        explicit Code(F f) : function(std::move(f)) {}
+        R Call(Arguments... arguments) override { return function(std::forward<Arguments>(arguments)...); }
+        F function;
+    };
+
+    std::shared_ptr<Base> m_Code;
+    Ref<Referable> m_Owner;
+    bool m_HasOwner = false;
+    const void* m_Tag = nullptr;
+};
+
+// Bind<&Elevator::GoUp>(*this)
+namespace detail {
+template <class T>
+struct MemberSignature;
+template <class C, class R, class... A>
+struct MemberSignature<R (C::*)(A...)> {
+    using Type = R(A...);
+};
+template <class C, class R, class... A>
+struct MemberSignature<R (C::*)(A...) const> {
+    using Type = R(A...);
+};
+} // namespace detail
+template <auto Function, class T>
+auto Bind(T& target) {
+    return Callback<typename detail::MemberSignature<decltype(Function)>::Type>::template To<Function>(
+        target);
+}
+
+} // namespace engine

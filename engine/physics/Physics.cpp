@@ -1,0 +1,7 @@
+#include "engine/physics/Physics.h"
+
+namespace engine::physics {
+
+void Step() {}
+
+} // namespace engine::physics

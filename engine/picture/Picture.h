@@ -1,0 +1,7 @@
+#pragma once
+
+namespace engine::picture {
+
+void Draw(); // called by the frame. Draws the frame.
+
+} // namespace engine::picture

@@ -1,0 +1,11 @@
+#include "engine/resource/Asset.h"
+
+#include "engine/type/Fields.h"
+
+namespace engine {
+
+ASSET_FIELDS(Asset) {}
+
+std::string Asset::Name() const { return m_Path.substr(m_Path.rfind('/') + 1); }
+
+} // namespace engine

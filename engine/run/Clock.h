@@ -1,0 +1,34 @@
+#pragma once
+
+#include <cstdint>
+
+namespace engine {
+
+// Seconds. Scaled time stands still at scale 0; real time never does.
+class Clock {
+public:
+    static constexpr float kStepTime = 0.02f;
+
+    static float FrameTime();       // scaled; inside a physics step the step's length
+    static float RealFrameTime();   // at most 0.1
+    static float SmoothFrameTime(); // scaled, without jumps
+    static float StepTime() { return kStepTime; }
+    static float RealStepTime(); // what a step takes of real time; 0 while time stands still
+    static double GameTime();    // scaled, since the run began; inside a step the step's time
+    static double RealTime();
+    static int FrameNumber();
+    static bool IsInStep();
+
+    static float TimeScale();
+    static void SetTimeScale(float scale); // throws for negative values and those that are no number
+
+private:
+    friend class Frame;
+    friend void EndRun();
+    static void Reset();
+    static void BeginFrame(double realSeconds);
+    static bool BeginStep(); // true while one is due
+    static void EndSteps();
+};
+
+} // namespace engine

@@ -1,0 +1,74 @@
+#include "engine/run/Frame.h"
+
+#include <utility>
+#include <vector>
+
+#include "engine/animation/Animation.h"
+#include "engine/input/Input.h"
+#include "engine/object/World.h"
+#include "engine/physics/Physics.h"
+#include "engine/picture/Picture.h"
+#include "engine/run/Clock.h"
+#include "engine/run/Moments.h"
+#include "engine/sound/Sound.h"
+#include "engine/ui/Ui.h"
+
+namespace engine {
+
+static std::vector<std::function<void()>> ends;
+
+void Frame::Run(double realSeconds) {
+    World& world = World::Current();
+    Clock::BeginFrame(realSeconds);
+
+    // 1. Input
+    input::Read();
+    ui::Deliver();
+
+    // 2. Physics steps
+    while (Clock::BeginStep()) {
+        world.Run(Hook::Step);
+        RunStreams(Moment::Step);
+        RunTweens(Moment::Step); // before the simulation, which then sees what they moved
+        physics::Step();
+        RunRoutines(Moment::AfterPhysics);
+    }
+    Clock::EndSteps();
+
+    // 3. Components
+    FinishLoads();
+    world.Run(Hook::Frame);
+
+    // 4. What goes on over time
+    RunRoutines(Moment::Frame);
+    RunTweens(Moment::Frame);
+    RunStreams(Moment::Frame);
+
+    // 5. Animation
+    animation::Advance();
+
+    // 6. Last words
+    world.Run(Hook::LateFrame);
+    RunStreams(Moment::LateFrame);
+
+    // 7. Output and end
+    sound::Update();
+    picture::Draw();
+    RunRoutines(Moment::EndOfFrame);
+    world.EndFrame();
+    ChangeScenes();
+}
+
+void AtRunEnd(std::function<void()> end) { ends.push_back(std::move(end)); }
+
+void EndRun() {
+    World::Current().Clear();
+    while (!ends.empty()) {
+        const std::function<void()> end = std::move(ends.back());
+        ends.pop_back();
+        end();
+    }
+    Clock::Reset();
+}
+
+} // namespace engine

@@ -1,0 +1,11 @@
+#include "engine/run/Moments.h"
+
+namespace engine {
+
+void RunRoutines(Moment) {}
+void RunTweens(Moment) {}
+void RunStreams(Moment) {}
+void FinishLoads() {}
+void ChangeScenes() {}
+
+} // namespace engine

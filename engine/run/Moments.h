@@ -1,0 +1,14 @@
+#pragma once
+
+namespace engine {
+
+// The places of a frame at which routines, tweens and streams go on.
+enum class Moment { Step, AfterPhysics, Frame, LateFrame, EndOfFrame };
+
+void RunRoutines(Moment moment);
+void RunTweens(Moment moment);
+void RunStreams(Moment moment);
+void FinishLoads();  // hands out what was loaded in the background
+void ChangeScenes(); // carries out Scenes::Load
+
+} // namespace engine

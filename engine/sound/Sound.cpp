@@ -1,0 +1,7 @@
+#include "engine/sound/Sound.h"
+
+namespace engine::sound {
+
+void Update() {}
+
+} // namespace engine::sound

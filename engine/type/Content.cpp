@@ -1,0 +1,105 @@
+#include "engine/type/Content.h"
+
+#include <cmath>
+#include <limits>
+#include <nlohmann/json.hpp>
+
+#include "engine/base/Error.h"
+
+namespace engine {
+
+// Builds the tree from the library's events, which keep the order of keys and show doubles.
+class ContentParser : public nlohmann::json_sax<nlohmann::json> {
+public:
+    Content root;
+    std::string error;
+
+    bool null() override { return Add({}); }
+    bool boolean(bool value) override { return Add(Make(Content::Kind::Bool, value)); }
+    bool number_integer(number_integer_t value) override { return Whole(double(value)); }
+    bool number_unsigned(number_unsigned_t value) override { return Whole(double(value)); }
+    bool number_float(number_float_t value, const string_t& text) override {
+        if (!std::isfinite(float(value))) return Fail("the number " + text + " is out of range");
+        return Add(Make(Content::Kind::Float, value));
+    }
+    bool string(string_t& value) override {
+        Content content = Make(Content::Kind::Text, 0);
+        content.m_Text = std::move(value);
+        return Add(std::move(content));
+    }
+    bool binary(binary_t&) override { return Fail("binary data"); }
+    bool start_object(size_t) override { return Open(Content::Kind::Object); }
+    bool start_array(size_t) override { return Open(Content::Kind::List); }
+    bool end_object() override { return Close(); }
+    bool end_array() override { return Close(); }
+    bool key(string_t& name) override {
+        if (m_Open.back()->Has(name)) return Fail("the key \"" + name + "\" stands twice in one object");
+        m_Key = std::move(name);
+        return true;
+    }
+    bool parse_error(size_t, const std::string&, const nlohmann::detail::exception& exception) override {
+        return Fail(exception.what()); // names line and column
+    }
+
+private:
+    static Content Make(Content::Kind kind, double number) {
+        Content content;
+        content.m_Kind = kind;
+        content.m_Number = number;
+        return content;
+    }
+    bool Whole(double value) {
+        if (std::abs(value) > std::numeric_limits<int>::max())
+            return Fail("a whole number is out of range: " + std::to_string(value));
+        return Add(Make(Content::Kind::Int, value));
+    }
+    bool Add(Content content) {
+        Place(std::move(content));
+        return true;
+    }
+    bool Open(Content::Kind kind) {
+        m_Open.push_back(&Place(Make(kind, 0)));
+        return true;
+    }
+    bool Close() {
+        m_Open.pop_back();
+        return true;
+    }
+    // The parents stand still while one of their children is open, so pointers to them hold.
+    Content& Place(Content content) {
+        if (m_Open.empty()) return root = std::move(content);
+        Content& parent = *m_Open.back();
+        if (parent.m_Kind == Content::Kind::List) return parent.m_Items.emplace_back(std::move(content));
+        return parent.m_Members.emplace_back(std::move(m_Key), std::move(content)).second;
+    }
+    bool Fail(const std::string& text) {
+        if (error.empty()) error = text;
+        return false;
+    }
+
+    std::vector<Content*> m_Open;
+    std::string m_Key;
+};
+
+Content Content::Parse(std::string_view json, std::string_view file) {
+    ContentParser parser;
+    if (!nlohmann::json::sax_parse(json.begin(), json.end(), &parser, nlohmann::json::input_format_t::json,
+                                   true, true))
+        throw Error(std::string(file) + ": " + parser.error);
+    return std::move(parser.root);
+}
+
+std::string_view Content::KindName() const {
+    static constexpr std::string_view kNames[] = {"null",   "true or false", "a whole number", "a number",
+                                                  "a text", "a list",        "an object"};
+    return kNames[int(m_Kind)];
+}
+
+const Content& Content::operator[](std::string_view key) const {
+    static const Content none;
+    for (const auto& [name, value] : m_Members)
+        if (name == key) return value;
+    return none;
+}
+
+} // namespace engine

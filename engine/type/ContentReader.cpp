@@ -1,0 +1,43 @@
+#include "engine/type/ContentReader.h"
+
+#include "engine/object/SceneObject.h"
+#include "engine/resource/Asset.h"
+
+namespace engine {
+
+void ContentReader::Error(std::string_view text) {
+    std::string message = m_File + ": ";
+    for (const std::string& place : m_Places) message += place;
+    m_Errors.push_back(message + (m_Places.empty() ? "" : ": ") + std::string(text));
+}
+
+ContentReader::Place::Place(ContentReader& reader, std::string name) : m_Reader(reader) {
+    m_Reader.m_Places.push_back(std::move(name));
+}
+
+ContentReader::Place::~Place() { m_Reader.m_Places.pop_back(); }
+
+SceneObject* ContentReader::FindObject(const std::string& path) {
+    Error("\"" + path + "\": only rooms and templates can refer to objects");
+    return nullptr;
+}
+
+Referable* ContentReader::FindComponent(const std::string& path, const std::function<bool(Referable&)>& fits,
+                                        std::string_view wanted) {
+    const size_t mark = path.rfind('#');
+    int skip = 0;
+    if (mark != std::string::npos) skip = std::atoi(path.c_str() + mark + 1) - 1;
+    SceneObject* object = FindObject(path.substr(0, mark));
+    if (!object) return nullptr;
+    for (const auto& component : object->Components())
+        if (fits(*component) && skip-- <= 0) return component.get();
+    Error("\"" + path + "\" has no fitting component (" + std::string(wanted) + ")");
+    return nullptr;
+}
+
+Referable* ContentReader::FindAsset(const std::string& path, const TypeInfo&) {
+    Error("\"" + path + "\": assets cannot be loaded here");
+    return nullptr;
+}
+
+} // namespace engine

@@ -1,0 +1,83 @@
+#pragma once
+
+#include <optional>
+#include <string>
+#include <variant>
+
+#include "engine/base/Colour.h"
+#include "engine/base/Quaternion.h"
+#include "engine/base/Rect.h"
+#include "engine/object/Ref.h"
+
+namespace engine {
+
+// One value of any kind: arguments of calls by name, animated fields, script variables.
+class Value {
+public:
+    using Data = std::variant<std::monostate, bool, int, float, std::string, Vector2, Vector3, Vector4,
+                              Quaternion, Colour, Rect, Ref<Referable>>;
+
+    Value() = default;
+    Value(bool v) : m_Data(v) {}
+    Value(int v) : m_Data(v) {}
+    Value(float v) : m_Data(v) {}
+    Value(double v) : m_Data(float(v)) {}
+    Value(const char* v) : m_Data(std::string(v)) {}
+    Value(std::string v) : m_Data(std::move(v)) {}
+    Value(Vector2 v) : m_Data(v) {}
+    Value(Vector3 v) : m_Data(v) {}
+    Value(Vector4 v) : m_Data(v) {}
+    Value(Quaternion v) : m_Data(v) {}
+    Value(Colour v) : m_Data(v) {}
+    Value(Rect v) : m_Data(v) {}
+    template <class T>
+    Value(const Ref<T>& v) : m_Data(v.template As<Referable>()) {}
+
+    bool IsEmpty() const { return m_Data.index() == 0; }
+    const Data& Get() const { return m_Data; }
+
+    // The value as a T; empty when its kind does not fit. An int fits a float, a 2D vector a 3D one and back.
+    template <class T>
+    std::optional<T> As() const;
+
+    std::string ToText() const; // for messages
+    friend bool operator==(const Value&, const Value&) = default;
+
+private:
+    Data m_Data;
+};
+
+namespace detail {
+
+template <class T>
+struct IsRef : std::false_type {};
+template <class T>
+struct IsRef<Ref<T>> : std::true_type {
+    using Target = T;
+};
+
+} // namespace detail
+
+template <class T>
+std::optional<T> Value::As() const {
+    if constexpr (std::is_same_v<T, Value>) {
+        return *this;
+    } else if constexpr (detail::IsRef<T>::value) {
+        if (IsEmpty()) return T();
+        const auto* ref = std::get_if<Ref<Referable>>(&m_Data);
+        if (!ref) return {};
+        T found = ref->template As<typename detail::IsRef<T>::Target>();
+        return found || !*ref ? std::optional<T>(found) : std::nullopt;
+    } else {
+        if (const T* same = std::get_if<T>(&m_Data)) return *same;
+        if constexpr (std::is_same_v<T, float>)
+            if (const int* whole = std::get_if<int>(&m_Data)) return float(*whole);
+        if constexpr (std::is_same_v<T, Vector3>)
+            if (const Vector2* flat = std::get_if<Vector2>(&m_Data)) return Vector3(*flat);
+        if constexpr (std::is_same_v<T, Vector2>)
+            if (const Vector3* deep = std::get_if<Vector3>(&m_Data)) return Vector2(*deep);
+        return {};
+    }
+}
+
+} // namespace engine

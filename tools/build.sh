@@ -1,0 +1,19 @@
+#!/usr/bin/env bash
+# Installs missing packages, configures and builds. Usage: tools/build.sh <build folder> <target> [cmake options]
+set -euo pipefail
+cd "$(dirname "$0")/.."
+folder=$1 target=$2
+shift 2
+
+missing=$(comm -23 <(sort packages.txt) <(dpkg-query -W -f='${db:Status-Status} ${Package}\n' 2>/dev/null | sed -n 's/^installed //p' | sort -u))
+if [ -n "$missing" ]; then
+    install="apt-get install -y --no-install-recommends $(echo $missing)"
+    if [ "$(id -u)" != 0 ]; then
+        printf 'These packages are missing. Install them, then try again:\n  sudo %s\n' "$install" >&2
+        exit 1
+    fi
+    apt-get update -q && DEBIAN_FRONTEND=noninteractive $install
+fi
+
+cmake -S . -B "$folder" -G Ninja --log-level=WARNING "$@"
+cmake --build "$folder" --target "$target" ${JOBS:+-j "$JOBS"}
