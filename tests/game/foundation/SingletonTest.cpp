@@ -1,0 +1,47 @@
+#include "game/foundation/Singleton.h"
+
+#include <doctest/doctest.h>
+
+#include "engine/type/Fields.h"
+
+namespace game {
+namespace {
+
+struct Counter : Singleton<Counter> {
+    int m_Value = 0;
+};
+
+class Keeper : public Component, public SingletonScene<Keeper> {
+    COMPONENT(Keeper, Component)
+};
+COMPONENT_FIELDS(Keeper) {}
+
+} // namespace
+
+TEST_CASE("a singleton lives until it is disposed or the run ends") {
+    Counter::Instance().m_Value = 1;
+    CHECK(Counter::Instance().m_Value == 1);
+    const std::shared_ptr<Counter> old = Counter::Shared();
+    Counter::Instance().SelfDispose();
+    CHECK(Counter::Instance().m_Value == 0);
+    CHECK(old->m_Value == 1);
+    Counter::Instance().m_Value = 2;
+    EndRun();
+    CHECK(Counter::Instance().m_Value == 0);
+    EndRun();
+}
+
+TEST_CASE("a component singleton is made anew after its object's end, also in the same frame") {
+    Ref<Keeper> first = Keeper::Instance();
+    CHECK(first == Ref(Keeper::Instance()));
+    CHECK(first->Object().Name() == "Keeper");
+    first->SelfDispose();
+    Ref<Keeper> second = Keeper::Instance();
+    CHECK(first);
+    CHECK(first != second);
+    DestroyNow(second->Object());
+    CHECK(Keeper::Instance().Object().Name() == "Keeper");
+    EndRun();
+}
+
+} // namespace game
