@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "engine/animation/Animation.h"
+#include "engine/base/Application.h"
 #include "engine/input/Input.h"
 #include "engine/object/World.h"
 #include "engine/physics/Physics.h"
@@ -62,6 +63,7 @@ void Frame::Run(double realSeconds) {
 void AtRunEnd(std::function<void()> end) { ends.push_back(std::move(end)); }
 
 void EndRun() {
+    Application::Quit();
     World::Current().Clear();
     while (!ends.empty()) {
         const std::function<void()> end = std::move(ends.back());
@@ -69,6 +71,7 @@ void EndRun() {
         end();
     }
     Clock::Reset();
+    Application::Reset();
 }
 
 } // namespace engine

@@ -1,0 +1,80 @@
+#include "engine/base/Application.h"
+
+#include <SDL.h>
+
+#include <filesystem>
+
+#include "engine/base/Error.h"
+#include "engine/base/Log.h"
+
+namespace engine {
+
+namespace {
+
+struct State {
+    bool quitting = false;
+    int frameRate = 60;
+    bool vsync = true;
+    bool inBackground = false;
+    int width = 1280, height = 720;
+    bool fullScreen = false;
+};
+State state;
+
+std::string MakeFolder(const std::string& path) {
+    std::error_code error;
+    std::filesystem::create_directories(path, error);
+    if (!error) return path;
+    Log::Once(LogKind::Error, "The folder " + path + " cannot be made: " + error.message());
+    return "";
+}
+
+} // namespace
+
+void Application::Quit() { state.quitting = true; }
+bool Application::IsQuitting() { return state.quitting; }
+void Application::Reset() { state = {}; }
+
+int Application::FrameRate() { return state.frameRate; }
+void Application::SetFrameRate(int framesPerSecond) { state.frameRate = std::max(framesPerSecond, 0); }
+bool Application::VSync() { return state.vsync; }
+void Application::SetVSync(bool wait) { state.vsync = wait; }
+bool Application::RunsInBackground() { return state.inBackground; }
+void Application::SetRunsInBackground(bool goesOn) { state.inBackground = goesOn; }
+
+int Application::Width() { return state.width; }
+int Application::Height() { return state.height; }
+bool Application::FullScreen() { return state.fullScreen; }
+void Application::SetSize(int width, int height, bool fullScreen) {
+    if (width < 1 || height < 1)
+        throw Error("the drawing target cannot be " + std::to_string(width) + " x " + std::to_string(height));
+    state.width = width;
+    state.height = height;
+    state.fullScreen = fullScreen;
+}
+
+std::string Application::ContentFolder() { return "content/"; }
+
+std::string Application::SaveFolder() {
+    char* path = SDL_GetPrefPath("", "Zephrin"); // makes the folder
+    const std::string folder = path ? path : "";
+    SDL_free(path);
+    return folder;
+}
+
+std::string Application::CacheFolder() {
+    const std::string folder = SaveFolder();
+    return folder.empty() ? "" : MakeFolder(folder + "Cache/");
+}
+
+std::vector<std::string> Application::Languages() {
+    std::vector<std::string> languages;
+    SDL_Locale* found = SDL_GetPreferredLocales();
+    for (const SDL_Locale* locale = found; locale && locale->language; ++locale)
+        languages.push_back(std::string(locale->language) +
+                            (locale->country ? std::string("-") + locale->country : ""));
+    SDL_free(found);
+    return languages;
+}
+
+} // namespace engine

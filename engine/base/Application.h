@@ -1,0 +1,40 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+namespace engine {
+
+// The running program and its window. The window follows these settings at its next frame.
+class Application {
+public:
+    static void Quit();       // ends the run after this frame
+    static bool IsQuitting(); // since Quit; also in all destroy hooks at the run's end
+
+    static int FrameRate(); // frames a second, 60 at first; 0: no limit
+    static void SetFrameRate(int framesPerSecond);
+    static bool VSync(); // true at first
+    static void SetVSync(bool wait);
+    static bool RunsInBackground(); // false at first: frames stop while the window has no focus
+    static void SetRunsInBackground(bool goesOn);
+
+    // Of the drawing target, in pixels; 1280 x 720 at first.
+    static int Width();
+    static int Height();
+    static bool FullScreen();
+    static void SetSize(int width, int height, bool fullScreen); // throws for sizes below 1
+
+    // Folders end with "/".
+    static std::string ContentFolder();
+    static std::string SaveFolder();  // made at the first call; empty when the device gives none
+    static std::string CacheFolder(); // may be cleared by the device; otherwise as SaveFolder
+
+    // Those that the player's device is set to, the most wanted first: "zh-TW", "en-GB", "de".
+    static std::vector<std::string> Languages();
+
+private:
+    friend void EndRun();
+    static void Reset();
+};
+
+} // namespace engine
