@@ -90,6 +90,7 @@ private:
     HookMask m_Hooks = 0;
     int m_FrameOrder = 0;
     std::unique_ptr<Referable> (*m_Make)() = nullptr;
+    void (*m_Check)(const void* owner, ContentReader& reader) = nullptr;
     std::vector<std::unique_ptr<Field>> m_Fields;
     std::vector<std::unique_ptr<Operation>> m_Operations;
 };
