@@ -1,10 +1,8 @@
 #include "game/Game.h"
 
-#include "engine/base/Application.h"
 #include "engine/run/Frame.h"
 
 int RunGame(const std::string&) {
-    engine::Application::SetName("Zephrin");
     engine::Frame::Run(0.02);
     engine::EndRun();
     return 0;

@@ -28,12 +28,7 @@ State& TheState() {
     return state;
 }
 
-// A subscriber that logs is not called again.
-thread_local bool isInside = false;
-struct Inside {
-    Inside() { isInside = true; }
-    ~Inside() { isInside = false; }
-};
+thread_local bool isInside = false; // a subscriber that logs is not called again
 
 std::string CallTrace() {
     void* frames[32];
@@ -51,10 +46,11 @@ void Write(LogKind kind, std::string text) {
     State& state = TheState();
     std::lock_guard lock(state.mutex);
     if (isInside || state.subscribers.empty()) return;
-    const Inside inside;
+    isInside = true;
     const LogEntry entry{kind, std::move(text), CallTrace()};
     for (const auto& [id, subscriber] : std::map(state.subscribers))
         if (state.subscribers.contains(id)) subscriber(entry);
+    isInside = false;
 }
 
 } // namespace
@@ -82,13 +78,6 @@ void Log::Once(LogKind kind, std::string_view text) {
         if (!state.once.emplace(text).second) return;
     }
     Write(kind, std::string(text));
-}
-
-void Log::ForgetRepeats() {
-    State& state = TheState();
-    std::lock_guard lock(state.mutex);
-    state.counts.clear();
-    state.once.clear();
 }
 
 uint64_t Log::Subscribe(std::function<void(const LogEntry&)> subscriber) {

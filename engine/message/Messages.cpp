@@ -68,9 +68,18 @@ struct Messages::State {
     };
 };
 
+Messages::State& Messages::TheState() {
+    static State* state = nullptr;
+    if (!state) {
+        state = new State;
+        AtRunEnd([] { delete std::exchange(state, nullptr); });
+    }
+    return *state;
+}
+
 void Messages::Add(SceneObject* to, std::string_view name, Kinds kinds, std::shared_ptr<Handler> handler) {
     if (!handler->IsAlive()) return;
-    State& state = OfRun<State>();
+    State& state = TheState();
     state.Sweep();
     State::Group& group = state.groups[to ? to->Id() : 0];
     group.object = to;
@@ -81,7 +90,7 @@ void Messages::Add(SceneObject* to, std::string_view name, Kinds kinds, std::sha
 }
 
 void Messages::Remove(SceneObject* from, std::string_view name, Kinds kinds, const Handler& handler) {
-    auto* named = OfRun<State>().Find(from, name);
+    auto* named = TheState().Find(from, name);
     const auto found = named ? named->find(kinds) : decltype(named->end())();
     if (!named || found == named->end()) return;
     std::erase_if(found->second, [&](const auto& old) { return old->removed = old->Equals(handler); });
@@ -98,7 +107,7 @@ static void Report(const Ref<Referable>& owner, const std::string& text) {
 }
 
 std::any Messages::Deliver(SceneObject* to, std::string_view name, Kinds kinds, const void* arguments) {
-    State& state = OfRun<State>();
+    State& state = TheState();
     const auto* named = state.Find(to, name);
     if (!named || named->empty()) return {};
     const auto found = named->find(kinds);

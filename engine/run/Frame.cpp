@@ -5,7 +5,6 @@
 
 #include "engine/animation/Animation.h"
 #include "engine/base/Application.h"
-#include "engine/base/Log.h"
 #include "engine/input/Input.h"
 #include "engine/object/World.h"
 #include "engine/physics/Physics.h"
@@ -73,7 +72,6 @@ void EndRun() {
     }
     Clock::Reset();
     Application::Reset();
-    Log::ForgetRepeats();
 }
 
 } // namespace engine

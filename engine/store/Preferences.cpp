@@ -1,12 +1,9 @@
 #include "engine/store/Preferences.h"
 
-#include "engine/base/Error.h"
+#include "engine/base/Log.h"
 
 namespace engine {
 
-void Preferences::Clear(std::string_view prefix) {
-    if (prefix.empty()) throw Error("nothing clears all preferences");
-    Saves::DeletePrefix(kFile, prefix);
-}
+void Preferences::Clear(std::string_view) { NotBuilt("Preferences::Clear"); }
 
 } // namespace engine

@@ -13,9 +13,6 @@
 //         PROPERTY(Velocity);              // read by Velocity(), written by SetVelocity(value)
 //         CALL(GoUp);                      // up to two arguments
 //     }
-//
-// A family whose root has OnReset() gets that call on each new object, before its fields are set. A type with
-// a public CheckFields(ContentReader&) const is asked for faults when all its fields have been read.
 #define DESCRIBED_FIELDS(Class)                                                                \
     const ::engine::TypeInfo& Class::StaticType() {                                            \
         static const ::engine::TypeInfo& type = ::engine::TypeBuilder<Class>::Build(#Class);   \
@@ -137,20 +134,6 @@ public:
 
 } // namespace detail
 
-namespace detail {
-
-template <class T>
-struct FamilyOf {
-    using Type = typename FamilyOf<typename T::Super>::Type;
-};
-template <class T>
-requires std::is_void_v<typename T::Super>
-struct FamilyOf<T> {
-    using Type = T;
-};
-
-} // namespace detail
-
 template <class T>
 class TypeBuilder {
 public:
@@ -161,15 +144,13 @@ public:
         if constexpr (std::is_base_of_v<Component, T> && !std::is_same_v<T, Component>) {
             info.m_Hooks = T::OverriddenHooks();
             info.m_FrameOrder = T::FrameOrder;
+            info.m_OnePerObject = T::OnePerObject;
         }
         if constexpr (std::is_base_of_v<Referable, T>) {
-            if constexpr (!std::is_abstract_v<T> && std::is_default_constructible_v<T>) info.m_Make = &Make;
+            if constexpr (!std::is_abstract_v<T> && std::is_default_constructible_v<T>)
+                info.m_Make = []() -> std::unique_ptr<Referable> { return std::make_unique<T>(); };
             TypeInfo::Register(info);
         }
-        if constexpr (requires(const T& made, ContentReader& reader) { made.CheckFields(reader); })
-            info.m_Check = [](const void* made, ContentReader& reader) {
-                detail::Owner<const T>(made).CheckFields(reader);
-            };
         TypeBuilder builder(info);
         T::DescribeFields(builder);
         return info;
@@ -191,13 +172,6 @@ public:
 
 private:
     explicit TypeBuilder(TypeInfo& info) : m_Info(info) {}
-    static std::unique_ptr<Referable> Make() {
-        std::unique_ptr<T> made = std::make_unique<T>();
-        using Family = typename detail::FamilyOf<T>::Type;
-        if constexpr (requires(Family & member) { member.OnReset(); }) static_cast<Family&>(*made).OnReset();
-        return made;
-    }
-
     TypeInfo& m_Info;
 };
 
