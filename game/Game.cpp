@@ -1,9 +1,12 @@
 #include "game/Game.h"
 
+#include "engine/resource/Scenes.h"
 #include "engine/run/Frame.h"
 
-int RunGame(const std::string&) {
+int RunGame(const std::string& room) {
+    engine::Scenes::Load(room.empty() ? "rooms/first" : room);
     engine::Frame::Run(0.02);
+    const bool opened = !engine::Scenes::Loaded().empty();
     engine::EndRun();
-    return 0;
+    return opened ? 0 : 1;
 }

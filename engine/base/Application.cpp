@@ -53,7 +53,18 @@ void Application::SetSize(int width, int height, bool fullScreen) {
     state.fullScreen = fullScreen;
 }
 
-std::string Application::ContentFolder() { return "content/"; }
+std::string Application::ContentFolder() {
+    static const std::string folder = [] {
+        char* path = SDL_GetBasePath(); // where the program lies
+        const std::string program = path ? path : "";
+        SDL_free(path);
+        for (const std::string& place :
+             {std::string("content/"), program + "content/", program + "../content/"})
+            if (std::filesystem::is_directory(place)) return place;
+        return std::string("content/");
+    }();
+    return folder;
+}
 
 std::string Application::SaveFolder() {
     char* path = SDL_GetPrefPath("", "Zephrin"); // makes the folder

@@ -1,10 +1,13 @@
 #pragma once
 
+#include <memory>
 #include <string>
+#include <type_traits>
 #include <vector>
 
 #include "engine/object/Hooks.h"
 #include "engine/object/Ref.h"
+#include "engine/run/RoutineHandle.h"
 #include "engine/type/Describe.h"
 
 namespace engine {
@@ -13,7 +16,6 @@ class Collider;
 struct Contact;
 struct PointerEvent;
 class Routine;
-class RoutineHandle;
 class SceneObject;
 class Transform;
 
@@ -24,8 +26,6 @@ class Component : public Referable {
 public:
     // Hooks of a class with a lower number run earlier in each frame; derived classes may hide it.
     static constexpr int FrameOrder = 0;
-    // Adding such a class again gives the one that is there. Derived classes may hide it.
-    static constexpr bool OnePerObject = false;
 
     SceneObject& Object() const { return *m_Object; }
     Transform& GetTransform() const;
@@ -47,9 +47,15 @@ public:
     template <class T>
     Ref<T> GetAbove() const;
 
-    // Runs the routine at once up to its first wait. It ends with the component, or when the object goes
-    // inactive.
-    RoutineHandle StartRoutine(Routine routine);
+    // Runs the routine at once up to its first wait; see engine/run/Routine.h. It ends with the component, or
+    // when the object goes inactive. On an inactive object: refused with a warning.
+    RoutineHandle StartRoutine(Routine routine, std::shared_ptr<void> kept = {}); // "kept" ends with it
+    // StartRoutine([this]() -> Routine { ... }): the lambda lives as long as its routine.
+    template <class Lambda>
+    requires std::is_invocable_v<Lambda&> RoutineHandle StartRoutine(Lambda lambda) {
+        const auto kept = std::make_shared<Lambda>(std::move(lambda));
+        return StartRoutine((*kept)(), kept);
+    }
     void StopAllRoutines();
 
     // The hooks. Public for the engine's areas, which reach them through World::Deliver; overrides are

@@ -6,6 +6,6 @@ namespace engine {
 
 ASSET_FIELDS(Asset) {}
 
-std::string Asset::Name() const { return m_Path.substr(m_Path.rfind('/') + 1); }
+std::string Asset::Name() const { return m_Path.substr(m_Path.find_last_of("/#") + 1); }
 
 } // namespace engine

@@ -22,7 +22,7 @@ protected:
     virtual void OnLoaded() {}
 
 private:
-    friend class Resources;
+    friend class ResourceStore;
     std::string m_Path;
 };
 

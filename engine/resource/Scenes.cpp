@@ -1,18 +1,129 @@
 #include "engine/resource/Scenes.h"
 
+#include <algorithm>
+
+#include "engine/base/Error.h"
 #include "engine/base/Log.h"
+#include "engine/object/World.h"
+#include "engine/resource/Later.h"
+#include "engine/resource/ObjectReader.h"
+#include "engine/resource/ResourceFile.h"
+#include "engine/resource/Worker.h"
+#include "engine/run/Frame.h"
+#include "engine/run/Moments.h"
 
 namespace engine {
 
-bool SceneHandle::IsLoaded() const { return false; }
-std::string SceneHandle::Name() const { return {}; }
-std::vector<Ref<SceneObject>> SceneHandle::Roots() const { return {}; }
+namespace {
 
-void Scenes::Load(std::string_view) { NotBuilt("Scenes::Load"); }
-void Scenes::LoadAdditive(std::string_view, Done) { NotBuilt("Scenes::LoadAdditive"); }
-void Scenes::Unload(SceneHandle, Done) { NotBuilt("Scenes::Unload"); }
-void Scenes::Unload(std::string_view, Done) { NotBuilt("Scenes::Unload"); }
-std::vector<SceneHandle> Scenes::Loaded() { return {}; }
-std::vector<std::string> Scenes::Names() { return {}; }
+constexpr std::string_view kFolder = "rooms/";
+
+struct State {
+    std::vector<std::string> names; // of scene 1, 2, ...; also of those that are unloaded
+    std::vector<int> loaded;        // the oldest first
+    std::string next;               // replaces all at the frame's end
+};
+State state;
+
+std::string ShortName(std::string_view name) {
+    return std::string(name.starts_with(kFolder) ? name.substr(kFolder.size()) : name);
+}
+
+struct Room {
+    std::string file;
+    Content content;
+};
+
+Room ReadRoom(const std::string& name) { // on any thread
+    const auto file = ResourceFile::Find(std::string(kFolder) + name, {".json"});
+    if (!file) throw Error("there is no room \"" + name + "\"");
+    return {file->OnDisk(), Content::Parse(file->Read(), file->OnDisk())};
+}
+
+int Register(const std::string& name) {
+    if (state.names.empty()) AtRunEnd([] { state = {}; });
+    state.names.push_back(name);
+    state.loaded.push_back(int(state.names.size()));
+    return state.loaded.back();
+}
+
+void Clear(int scene) {
+    std::erase(state.loaded, scene);
+    for (const Ref<SceneObject>& root : World::Current().Roots(scene))
+        if (root) DestroyNow(*root);
+}
+
+} // namespace
+
+bool SceneHandle::IsLoaded() const { return std::ranges::find(state.loaded, m_Scene) != state.loaded.end(); }
+std::string SceneHandle::Name() const { return m_Scene ? state.names[m_Scene - 1] : ""; }
+std::vector<Ref<SceneObject>> SceneHandle::Roots() const {
+    return IsLoaded() ? World::Current().Roots(m_Scene) : std::vector<Ref<SceneObject>>();
+}
+
+void Scenes::Load(std::string_view name) { state.next = ShortName(name); }
+
+void ChangeScenes() {
+    if (state.next.empty()) return;
+    const std::string name = std::exchange(state.next, "");
+    try {
+        const Room room = ReadRoom(name);
+        MadeObjects made = ObjectReader::Read(room.content, room.file); // throws before anything changed
+        for (int scene : std::vector(state.loaded)) Clear(scene);
+        Clear(World::kNoScene);
+        made.MoveTo(nullptr, Register(name));
+    } catch (const std::exception& error) {
+        Log::Error(error.what());
+    }
+}
+
+void Scenes::LoadAdditive(std::string_view name, Done done) {
+    const std::string known = ShortName(name);
+    const auto room = std::make_shared<std::future<Room>>(Worker::Run([known] { return ReadRoom(known); }));
+    FinishLater([room] { return IsReady(*room); },
+                [=] {
+                    SceneHandle scene;
+                    try {
+                        const Room read = room->get();
+                        MadeObjects made = ObjectReader::Read(read.content, read.file);
+                        scene.m_Scene = Register(known);
+                        made.MoveTo(nullptr, scene.m_Scene);
+                    } catch (const std::exception& error) {
+                        Log::Error(error.what());
+                    }
+                    if (done) done(scene);
+                });
+}
+
+void Scenes::Unload(SceneHandle scene, Done done) {
+    FinishLater([] { return true; },
+                [=] {
+                    const bool wasLoaded = scene.IsLoaded();
+                    if (wasLoaded)
+                        Clear(scene.m_Scene);
+                    else
+                        Log::Warning("the scene \"" + scene.Name() + "\" is not loaded");
+                    if (done) done(wasLoaded ? scene : SceneHandle());
+                });
+}
+
+void Scenes::Unload(std::string_view name, Done done) {
+    SceneHandle newest;
+    for (SceneHandle scene : Loaded())
+        if (scene.Name() == ShortName(name)) newest = scene;
+    Unload(newest, std::move(done));
+}
+
+std::vector<SceneHandle> Scenes::Loaded() {
+    std::vector<SceneHandle> all;
+    for (int scene : state.loaded) all.emplace_back().m_Scene = scene;
+    return all;
+}
+
+std::vector<std::string> Scenes::Names() {
+    std::vector<std::string> names;
+    for (const std::string& path : ResourceFile::List("rooms", ".json")) names.push_back(ShortName(path));
+    return names;
+}
 
 } // namespace engine

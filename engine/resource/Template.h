@@ -6,18 +6,23 @@
 
 namespace engine {
 
+class MadeObjects;
 class SceneObject;
 
 // An object with all below it, as a file describes it: { "objects": [ one ] }.
 class Template final : public Asset {
     ASSET(Template, Asset)
 public:
-    const Content& Root() const { return m_Root; }
+    MadeObjects Make() const; // for the loader; everybody else calls Instantiate
+    bool IsComplete() const { return m_Complete; }
 
 private:
-    friend class ResourceStore;
-    void OnLoaded() override;
-    Content m_Root;
+    friend class JsonLoader;
+    void Take(Content content, std::string file); // throws Error with all errors of the file
+
+    Content m_Content;
+    std::string m_File;
+    bool m_Complete = false;
 };
 
 // The name gets "(Clone)". Hooks run inside the call.

@@ -5,7 +5,5 @@ namespace engine {
 void RunRoutines(Moment) {}
 void RunTweens(Moment) {}
 void RunStreams(Moment) {}
-void FinishLoads() {}
-void ChangeScenes() {}
 
 } // namespace engine

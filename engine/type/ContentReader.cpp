@@ -1,14 +1,25 @@
 #include "engine/type/ContentReader.h"
 
+#include "engine/base/Error.h"
 #include "engine/object/SceneObject.h"
 #include "engine/resource/Asset.h"
 
 namespace engine {
 
 void ContentReader::Error(std::string_view text) {
-    std::string message = m_File + ": ";
-    for (const std::string& place : m_Places) message += place;
-    m_Errors.push_back(message + (m_Places.empty() ? "" : ": ") + std::string(text));
+    m_Errors.push_back(m_File + ": " + PlaceText() + (m_Places.empty() ? "" : ": ") + std::string(text));
+}
+
+void ContentReader::ThrowErrors() const {
+    std::string all;
+    for (const std::string& error : m_Errors) all += (all.empty() ? "" : "\n") + error;
+    if (!all.empty()) throw engine::Error(all);
+}
+
+std::string ContentReader::PlaceText() const {
+    std::string text;
+    for (const std::string& place : m_Places) text += place;
+    return text;
 }
 
 ContentReader::Place::Place(ContentReader& reader, std::string name) : m_Reader(reader) {

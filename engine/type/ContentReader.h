@@ -22,6 +22,7 @@ public:
     // "file: /Room/Lift: Elevator.MoveSpeed: text". The read goes on, so that one load shows all errors.
     void Error(std::string_view text);
     const std::vector<std::string>& Errors() const { return m_Errors; }
+    void ThrowErrors() const; // one Error with a line for each, if there are any
 
     // Names the place of errors for as long as it lives.
     class Place {
@@ -45,6 +46,7 @@ public:
 
 protected:
     explicit ContentReader(std::string file) : m_File(std::move(file)) {}
+    std::string PlaceText() const; // "/Room/Lift: Elevator"
 
 private:
     std::string m_File;

@@ -13,6 +13,9 @@
 //         PROPERTY(Velocity);              // read by Velocity(), written by SetVelocity(value)
 //         CALL(GoUp);                      // up to two arguments
 //     }
+//
+// A family whose root has OnReset() gets that call on each new object, before its fields are set. A type with
+// a public CheckFields(ContentReader&) const is asked for faults when all its fields have been read.
 #define DESCRIBED_FIELDS(Class)                                                                \
     const ::engine::TypeInfo& Class::StaticType() {                                            \
         static const ::engine::TypeInfo& type = ::engine::TypeBuilder<Class>::Build(#Class);   \
@@ -114,12 +117,11 @@ class MemberOperation final : public Operation {
     static_assert(kCount <= 2, "calls by name take up to two arguments");
 
     template <size_t... I>
-    static bool AllFit([[maybe_unused]] std::span<const Value> values, std::index_sequence<I...>) {
+    static bool AllFit(std::span<const Value> values, std::index_sequence<I...>) {
         return (values[I].template As<std::tuple_element_t<I, Arguments>>().has_value() && ...);
     }
     template <size_t... I>
-    static void Call(Owner& owner, [[maybe_unused]] std::span<const Value> values,
-                     std::index_sequence<I...>) {
+    static void Call(Owner& owner, std::span<const Value> values, std::index_sequence<I...>) {
         (owner.*Function)(*values[I].template As<std::tuple_element_t<I, Arguments>>()...);
     }
 
@@ -135,6 +137,20 @@ public:
 
 } // namespace detail
 
+namespace detail {
+
+template <class T>
+struct FamilyOf {
+    using Type = typename FamilyOf<typename T::Super>::Type;
+};
+template <class T>
+requires std::is_void_v<typename T::Super>
+struct FamilyOf<T> {
+    using Type = T;
+};
+
+} // namespace detail
+
 template <class T>
 class TypeBuilder {
 public:
@@ -145,13 +161,15 @@ public:
         if constexpr (std::is_base_of_v<Component, T> && !std::is_same_v<T, Component>) {
             info.m_Hooks = T::OverriddenHooks();
             info.m_FrameOrder = T::FrameOrder;
-            info.m_OnePerObject = T::OnePerObject;
         }
         if constexpr (std::is_base_of_v<Referable, T>) {
-            if constexpr (!std::is_abstract_v<T> && std::is_default_constructible_v<T>)
-                info.m_Make = []() -> std::unique_ptr<Referable> { return std::make_unique<T>(); };
+            if constexpr (!std::is_abstract_v<T> && std::is_default_constructible_v<T>) info.m_Make = &Make;
             TypeInfo::Register(info);
         }
+        if constexpr (requires(const T& made, ContentReader& reader) { made.CheckFields(reader); })
+            info.m_Check = [](const void* made, ContentReader& reader) {
+                detail::Owner<const T>(made).CheckFields(reader);
+            };
         TypeBuilder builder(info);
         T::DescribeFields(builder);
         return info;
@@ -173,6 +191,13 @@ public:
 
 private:
     explicit TypeBuilder(TypeInfo& info) : m_Info(info) {}
+    static std::unique_ptr<Referable> Make() {
+        std::unique_ptr<T> made = std::make_unique<T>();
+        using Family = typename detail::FamilyOf<T>::Type;
+        if constexpr (requires(Family & member) { member.OnReset(); }) static_cast<Family&>(*made).OnReset();
+        return made;
+    }
+
     TypeInfo& m_Info;
 };
 

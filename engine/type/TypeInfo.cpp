@@ -70,6 +70,7 @@ void TypeInfo::ReadFields(void* owner, const Content& content, ContentReader& re
             reader.Error(error.what());
         }
     }
+    if (m_Check) m_Check(owner, reader);
 }
 
 void TypeInfo::CopyFields(const void* from, void* to, const RefMap& map) const {

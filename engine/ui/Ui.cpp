@@ -1,10 +1,7 @@
 #include "engine/ui/Ui.h"
 
-#include "engine/base/Log.h"
+namespace engine::ui {
 
-namespace engine {
+void Deliver() {}
 
-void DevLabel(float, float, std::string) { NotBuilt("DevLabel"); }
-void ui::Deliver() {}
-
-} // namespace engine
+} // namespace engine::ui

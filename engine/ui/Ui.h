@@ -1,15 +1,7 @@
 #pragma once
 
-#include <string>
-
-namespace engine {
-
-// Shows a text over everything, for this frame. x and y are screen pixels from the upper left corner.
-void DevLabel(float x, float y, std::string text);
-
-namespace ui {
+namespace engine::ui {
 
 void Deliver(); // called by the frame. Hands pointer and focus events to the user interface.
 
-} // namespace ui
-} // namespace engine
+} // namespace engine::ui

@@ -1,0 +1,9 @@
+#include "engine/animation/SpriteMesh.h"
+
+#include "engine/type/Fields.h"
+
+namespace engine {
+
+ASSET_FIELDS(SpriteMesh) {}
+
+} // namespace engine

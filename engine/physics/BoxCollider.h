@@ -1,0 +1,20 @@
+#pragma once
+
+#include "engine/physics/Collider.h"
+
+namespace engine {
+
+class BoxCollider final : public Collider {
+    COMPONENT(BoxCollider, Collider)
+public:
+    Vector2 Size() const { return m_Size; } // full width and height, in the object's coordinates
+    void SetSize(Vector2 size);
+    Vector2 Offset() const { return m_Offset; } // of the centre
+    void SetOffset(Vector2 offset);
+
+private:
+    Vector2 m_Size{1, 1};
+    Vector2 m_Offset;
+};
+
+} // namespace engine

@@ -1,0 +1,54 @@
+#include "engine/resource/Later.h"
+
+#include <utility>
+#include <vector>
+
+#include "engine/base/Log.h"
+#include "engine/run/Clock.h"
+#include "engine/run/Frame.h"
+#include "engine/run/Moments.h"
+
+namespace engine {
+
+namespace {
+
+struct Pending {
+    std::function<bool()> isReady;
+    std::function<void()> finish;
+    int frame; // of the request
+};
+std::vector<Pending> pending;
+bool isExact = false;
+bool endsWithRun = false;
+
+} // namespace
+
+void FinishLater(std::function<bool()> isReady, std::function<void()> finish) {
+    if (!std::exchange(endsWithRun, true))
+        AtRunEnd([] {
+            pending.clear();
+            endsWithRun = false;
+        });
+    pending.push_back({std::move(isReady), std::move(finish), Clock::FrameNumber()});
+}
+
+void SetExactLoads(bool exact) { isExact = exact; }
+
+void FinishLoads() {
+    std::vector<Pending> waiting;
+    for (Pending& one : std::exchange(pending, {})) {
+        if (one.frame == Clock::FrameNumber() || !(isExact || one.isReady())) {
+            waiting.push_back(std::move(one));
+            continue;
+        }
+        try {
+            one.finish();
+        } catch (const std::exception& error) {
+            Log::Error(error.what());
+        }
+    }
+    pending.insert(pending.begin(), std::make_move_iterator(waiting.begin()),
+                   std::make_move_iterator(waiting.end()));
+}
+
+} // namespace engine

@@ -1,0 +1,25 @@
+#pragma once
+
+#include <memory>
+
+namespace engine {
+
+class RoutineRun;
+
+// A routine that was started. Once it has ended, all of this does nothing.
+class RoutineHandle {
+public:
+    RoutineHandle() = default;
+
+    // From inside itself it runs on to its next wait.
+    void Stop();
+    bool IsDone() const { return m_Run.expired(); }
+
+private:
+    friend class RoutineRun;
+    explicit RoutineHandle(const std::shared_ptr<RoutineRun>& run) : m_Run(run) {}
+
+    std::weak_ptr<RoutineRun> m_Run;
+};
+
+} // namespace engine

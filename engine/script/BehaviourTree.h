@@ -1,0 +1,36 @@
+#pragma once
+
+#include <optional>
+
+#include "engine/object/Component.h"
+#include "engine/script/TreeAsset.h"
+
+namespace engine {
+
+// Runs a tree, from its root whenever it is switched on. Inside these calls nothing of a tree runs but OnEnd
+// of its tasks: the new tree starts with the next frame.
+class BehaviourTree : public Component {
+    COMPONENT(BehaviourTree, Component)
+public:
+    Ref<TreeAsset> Tree() const { return m_Tree; }
+    void SetTree(Ref<TreeAsset> tree); // ends a running one; empty: none
+
+    // The tree's variables start with the asset's values when the tree is set and live until the next one.
+    template <class T>
+    std::optional<T> Get(std::string_view name) const { // empty unless name and kind match
+        const std::shared_ptr<T> variable = m_Variables.Find<T>(name);
+        return variable ? std::optional<T>(*variable) : std::nullopt;
+    }
+    template <class T>
+    bool Set(std::string_view name, T value) { // false unless name and kind match
+        const std::shared_ptr<T> variable = m_Variables.Find<T>(name);
+        if (variable) *variable = std::move(value);
+        return variable != nullptr;
+    }
+
+private:
+    Ref<TreeAsset> m_Tree;
+    ScriptVariables m_Variables;
+};
+
+} // namespace engine

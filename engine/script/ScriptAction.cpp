@@ -1,0 +1,15 @@
+#include "engine/script/ScriptAction.h"
+
+#include "engine/script/ScriptMachine.h"
+#include "engine/type/Fields.h"
+
+namespace engine {
+
+DESCRIBED_FIELDS(ScriptAction) {}
+
+void ScriptAction::Finish() { m_Finished = true; }
+void ScriptAction::Send(std::string_view event) { m_Machine->Send(event); }
+SceneObject& ScriptAction::Object() const { return m_Machine->Object(); }
+ScriptMachine& ScriptAction::Machine() const { return *m_Machine; }
+
+} // namespace engine

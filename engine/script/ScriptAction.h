@@ -1,0 +1,41 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+
+#include "engine/object/Ref.h"
+#include "engine/type/Describe.h"
+
+namespace engine {
+
+class SceneObject;
+class ScriptMachine;
+
+// What a state of a ScriptMachine does. Its fields keep their values between entries.
+class ScriptAction : public Referable {
+    DESCRIBED_ROOT(ScriptAction)
+public:
+    virtual void OnReset() {} // before the fields are read from content: set defaults
+    virtual void OnEnter() {} // its state was entered
+    virtual void OnFrame() {} // each frame until it has finished; not while time stands still
+
+    // A fault of the parameters, as text; empty when they are fine. Asked when the content is loaded.
+    virtual std::string Check() const { return {}; }
+
+    void Finish(); // when all actions of a state have finished, the machine gets the event "Finished"
+    void Send(std::string_view event); // to the own machine, also after the state was left
+    SceneObject& Object() const;       // holds the machine
+    ScriptMachine& Machine() const;
+
+private:
+    friend class ScriptMachine;
+    Ref<ScriptMachine> m_Machine;
+    bool m_Finished = false;
+};
+
+} // namespace engine
+
+// SCRIPT_ACTION(Delay, ScriptAction) stands first in the class; the fields follow in the .cpp, with
+// engine/script/ActionFields.h.
+#define SCRIPT_ACTION(Class, Base) DESCRIBED(Class, Base)
+#define SCRIPT_ACTION_FIELDS(Class) DESCRIBED_FIELDS(Class)

@@ -1,0 +1,62 @@
+#pragma once
+
+#include <map>
+#include <memory>
+#include <optional>
+#include <string>
+#include <vector>
+
+#include "engine/object/Component.h"
+#include "engine/script/ScriptAction.h"
+#include "engine/script/ScriptVariables.h"
+
+namespace engine {
+
+using ScriptTransitions = std::map<std::string, std::string>; // event to state
+
+struct ScriptState {
+    RECORD(ScriptState)
+    std::string m_Name;
+    std::vector<std::unique_ptr<ScriptAction>> m_Actions;
+    ScriptTransitions m_On;
+};
+
+// A visual state machine of a room, as content describes it. One object can carry several.
+class ScriptMachine : public Component {
+    COMPONENT(ScriptMachine, Component)
+public:
+    static Ref<ScriptMachine> Find(const SceneObject& object, std::string_view name); // empty when none
+
+    const std::string& Name() const { return m_Name; }
+
+    // Takes the present state's transition for this event, else the machine's own, else does nothing. The new
+    // state is entered inside the call, or, while one of the machine's actions is being called, when that
+    // returns. Works on inactive objects; a stopped or switched-off machine ignores it.
+    void Send(std::string_view event);
+
+    std::string ActiveState() const;      // empty when stopped
+    void SetState(std::string_view name); // a running machine enters it at once
+    void Stop();
+    void Start(); // enters the state that was set, else the start state
+
+    template <class T>
+    std::optional<T> Get(std::string_view name) const { // empty unless name and kind match
+        const std::shared_ptr<T> variable = m_Variables.Find<T>(name);
+        return variable ? std::optional<T>(*variable) : std::nullopt;
+    }
+    template <class T>
+    bool Set(std::string_view name, T value) { // false unless name and kind match
+        const std::shared_ptr<T> variable = m_Variables.Find<T>(name);
+        if (variable) *variable = std::move(value);
+        return variable != nullptr;
+    }
+
+private:
+    std::string m_Name = "FSM";
+    std::string m_Start;
+    ScriptVariables m_Variables;
+    ScriptTransitions m_Anywhere;
+    std::vector<ScriptState> m_States;
+};
+
+} // namespace engine

@@ -1,0 +1,64 @@
+#pragma once
+
+#include <map>
+#include <memory>
+#include <string>
+#include <string_view>
+#include <tuple>
+
+#include "engine/type/FieldKinds.h"
+
+namespace engine {
+
+// The named variables of a tree or a machine: { "int": { "curPoint": 0 }, "Vector2": { "goal": [3, 4] } }.
+// Kinds: float, int, bool, string, Vector2, Vector3, object. A name of another kind counts as missing.
+class ScriptVariables {
+public:
+    ScriptVariables() = default;
+    ScriptVariables(const ScriptVariables& other) { *this = other; }
+    ScriptVariables& operator=(const ScriptVariables& other); // copies the values
+
+    template <class T>
+    std::shared_ptr<T> Find(std::string_view name) const { // null when there is none
+        const auto& all = std::get<Named<T>>(m_All);
+        const auto found = all.find(name);
+        return found == all.end() ? nullptr : found->second;
+    }
+
+private:
+    friend struct FieldKind<ScriptVariables>;
+    template <class T>
+    using Named = std::map<std::string, std::shared_ptr<T>, std::less<>>;
+
+    std::tuple<Named<float>, Named<int>, Named<bool>, Named<std::string>, Named<Vector2>, Named<Vector3>,
+               Named<Ref<SceneObject>>>
+        m_All;
+};
+
+template <>
+struct FieldKind<ScriptVariables> : ClosedKind<ScriptVariables> {
+    static std::string Name() { return "an object of kinds, each with its variables"; }
+    static void Read(ScriptVariables& field, const Content& content, ContentReader& reader);
+    static void Copy(const ScriptVariables& from, ScriptVariables& to, const RefMap& map);
+};
+
+// Copying tasks or actions with this map ties their Vars to these variables.
+class VariableScope final : public RefMap {
+public:
+    explicit VariableScope(const ScriptVariables& variables) : m_Variables(variables) {}
+
+    template <class T>
+    std::shared_ptr<T> Find(const std::string& name) const {
+        std::shared_ptr<T> found = m_Variables.Find<T>(name);
+        if (!found) m_Missing += (m_Missing.empty() ? "" : ", ") + name;
+        return found;
+    }
+    using RefMap::Find;
+    const std::string& Missing() const { return m_Missing; } // the names that were not found
+
+private:
+    const ScriptVariables& m_Variables;
+    mutable std::string m_Missing;
+};
+
+} // namespace engine

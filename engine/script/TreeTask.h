@@ -1,0 +1,58 @@
+#pragma once
+
+#include <type_traits>
+#include <utility>
+
+#include "engine/object/Ref.h"
+#include "engine/type/Describe.h"
+
+namespace engine {
+
+class ContentReader;
+class SceneObject;
+
+enum class TaskStatus { Failure = 1, Success = 2, Running = 3 };
+
+// One step of a behaviour tree. Each start of a tree makes fresh tasks with the fields from content.
+// In any hook a task may switch off or replace its tree or destroy its character.
+class TreeTask : public Referable {
+    DESCRIBED_ROOT(TreeTask)
+public:
+    virtual void OnReset() {} // before the fields are read from content: set defaults
+    virtual void OnAwake() {} // once, before the first start
+    virtual void OnStart() {} // each time the tree enters the task
+    virtual TaskStatus OnTick() { return TaskStatus::Success; } // each frame while it runs
+    virtual void OnStep() {}                                    // each physics step while it runs
+    virtual void OnEnd() {} // once per start: finished, aborted, switched off or destroyed
+
+    SceneObject& Object() const; // holds the tree; the character is its parent
+
+    // For callbacks of what the task starts: does nothing once OnEnd of this run has returned, so that late
+    // answers reach neither a dead task nor its next run.
+    template <class F>
+    auto ThisRun(F callback) {
+        return [callback = std::move(callback), task = Ref<TreeTask>(*this), run = m_Run](
+                   auto&&... arguments) mutable -> std::invoke_result_t<F&, decltype(arguments)...> {
+            using Result = std::invoke_result_t<F&, decltype(arguments)...>;
+            if (!task || task->m_Run != run) return Result();
+            return callback(std::forward<decltype(arguments)>(arguments)...);
+        };
+    }
+
+private:
+    int m_Run = 0; // grows when a run has ended
+};
+
+// A task that answers at once: Running counts as a failure.
+class Condition : public TreeTask {
+    DESCRIBED(Condition, TreeTask)
+protected:
+    Condition() = default; // content picks derived ones
+};
+
+} // namespace engine
+
+// TREE_TASK(LaunchHookAction, TreeTask) stands first in the class; the fields follow in the .cpp, with
+// engine/type/Fields.h and, for Shared<T>, engine/script/Var.h.
+#define TREE_TASK(Class, Base) DESCRIBED(Class, Base)
+#define TREE_TASK_FIELDS(Class) DESCRIBED_FIELDS(Class)
