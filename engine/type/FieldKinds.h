@@ -177,17 +177,18 @@ struct FieldKind<std::array<T, Count>> : ClosedKind<std::array<T, Count>> {
     }
 };
 
-template <class T>
-struct FieldKind<std::map<std::string, T>> : ClosedKind<std::map<std::string, T>> {
+template <class T, class Less>
+struct FieldKind<std::map<std::string, T, Less>> : ClosedKind<std::map<std::string, T, Less>> {
+    using Map = std::map<std::string, T, Less>;
     static std::string Name() { return "an object of " + FieldKind<T>::Name(); }
-    static void Read(std::map<std::string, T>& field, const Content& content, ContentReader& reader) {
+    static void Read(Map& field, const Content& content, ContentReader& reader) {
         if (content.GetKind() != Content::Kind::Object) return detail::WrongKind(Name(), content, reader);
         for (const auto& [key, item] : content.Members()) {
             ContentReader::Place place(reader, "." + key);
             FieldKind<T>::Read(field[key], item, reader);
         }
     }
-    static void Copy(const std::map<std::string, T>& from, std::map<std::string, T>& to, const RefMap& map) {
+    static void Copy(const Map& from, Map& to, const RefMap& map) {
         to.clear();
         for (const auto& [key, item] : from) FieldKind<T>::Copy(item, to[key], map);
     }

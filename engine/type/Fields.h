@@ -117,11 +117,12 @@ class MemberOperation final : public Operation {
     static_assert(kCount <= 2, "calls by name take up to two arguments");
 
     template <size_t... I>
-    static bool AllFit(std::span<const Value> values, std::index_sequence<I...>) {
+    static bool AllFit([[maybe_unused]] std::span<const Value> values, std::index_sequence<I...>) {
         return (values[I].template As<std::tuple_element_t<I, Arguments>>().has_value() && ...);
     }
     template <size_t... I>
-    static void Call(Owner& owner, std::span<const Value> values, std::index_sequence<I...>) {
+    static void Call(Owner& owner, [[maybe_unused]] std::span<const Value> values,
+                     std::index_sequence<I...>) {
         (owner.*Function)(*values[I].template As<std::tuple_element_t<I, Arguments>>()...);
     }
 

@@ -1,0 +1,78 @@
+#pragma once
+
+#include <functional>
+#include <string>
+#include <vector>
+
+#include "engine/base/Rect.h"
+#include "engine/object/Component.h"
+
+namespace engine {
+
+// Moves the camera on its object after targets.
+class CameraRig final : public Component {
+    COMPONENT(CameraRig, Component)
+public:
+    struct ShakePreset {
+        RECORD(ShakePreset)
+        std::string m_Name;
+        float m_Strength = 0.2f; // units
+        float m_Time = 0.5f;     // seconds
+        float m_Frequency = 20;  // per second
+    };
+    struct Target {
+        RECORD(Target)
+        Ref<Transform> m_Transform;
+        Vector2 m_Influence{1, 1}, m_Offset;
+    };
+
+    enum class UpdateMode {
+        LateFrame,
+        Step,
+        ByHand
+    }; // after all late hooks, at the end of each physics step
+
+    static Ref<CameraRig> Current(); // the active one, or empty
+
+    // The camera goes to the weighted mean of its targets; without any it stands.
+    void AddTarget(Transform& target, Vector2 influence = Vector2::One, Vector2 offset = {},
+                   float seconds = 0);
+    void RemoveAllTargets();
+    void ReplaceFirstTarget(Transform& target); // adds one when there is none
+    void SetFirstTargetHeight(float offset);    // upwards, in units
+    int TargetCount() const { return int(m_Targets.size()); }
+
+    void MoveTo(float x, float y); // at once
+    UpdateMode Mode() const { return m_Mode; }
+    void SetMode(UpdateMode mode) { m_Mode = mode; }
+    void Move(float seconds); // by hand
+
+    float ScreenHeight() const; // full height at depth 0, in units
+    // Takes half the height. "easing" turns 0..1 into 0..1; linear without one.
+    void Resize(float halfHeight, float seconds = 0, std::function<float(float)> easing = {});
+
+    // Inside the window the target does not move the camera. Units; height 0: off.
+    Vector2 Window() const { return m_Window; }
+    void SetWindow(Vector2 size) { m_Window = size; }
+    // Units of view ahead when moving left and right; 0.001: off.
+    float LeftFocus() const { return m_LeftFocus; }
+    float RightFocus() const { return m_RightFocus; }
+    void SetLeftFocus(float units) { m_LeftFocus = units; }
+    void SetRightFocus(float units) { m_RightFocus = units; }
+
+    void Shake(const std::string& preset); // an unknown one is logged once
+    void Shake(int preset);
+
+protected:
+    void OnLateFrame() override;
+
+private:
+    std::vector<Target> m_Targets;
+    UpdateMode m_Mode = UpdateMode::LateFrame;
+    float m_Smoothness = 0.2f; // seconds
+    Vector2 m_Window;
+    float m_LeftFocus = 0.001f, m_RightFocus = 0.001f;
+    std::vector<ShakePreset> m_Shakes;
+};
+
+} // namespace engine

@@ -1,0 +1,22 @@
+#include "engine/picture/Font.h"
+
+#include "engine/base/Log.h"
+#include "engine/resource/MadeAssets.h"
+#include "engine/type/Fields.h"
+
+namespace engine {
+
+ASSET_FIELDS(Font) { FIELD(m_Families, "Families"); }
+
+Ref<Font> Font::Default() {
+    static Ref<Font> font; // kept by this reference, and made anew after a run's end
+    if (!font) font = MadeAssets::Keep(std::make_unique<Font>());
+    return font;
+}
+
+bool Font::HasGlyph(char32_t) const {
+    NotBuilt("Font::HasGlyph");
+    return false;
+}
+
+} // namespace engine

@@ -1,0 +1,43 @@
+#pragma once
+
+#include <cstdint>
+#include <span>
+
+#include "engine/base/Colour.h"
+#include "engine/base/Matrix4.h"
+#include "engine/base/Rect.h"
+
+namespace engine {
+
+class Material;
+class Texture;
+
+// A corner of a triangle.
+struct Vertex {
+    Vector3 position; // in the world; on a canvas in screen pixels
+    Vector2 place;    // in the texture: 0..1 from its lower left corner
+    Colour32 colour;
+};
+
+// Takes triangles in the order in which they shall cover each other. What shares material, texture and clip
+// rectangle becomes one draw call. Both sides of a triangle show.
+class Painter {
+public:
+    // Holds for what follows. Null material: the plain sprite shader. Null texture: white.
+    void Use(const Material* material, const Texture* texture);
+    void SetClip(const Rect* screenPixels); // null: none
+
+    // Indices count from the first of these vertices.
+    void Triangles(std::span<const Vertex> vertices, std::span<const uint32_t> indices);
+    void Quad(const Vertex (&corners)[4]); // around
+
+    // The camera's place and axes, for what turns towards the viewer. On a canvas: the identity.
+    const Matrix4& ViewerToWorld() const { return m_ViewerToWorld; }
+
+private:
+    friend class PainterAccess; // for the drawing code
+    Matrix4 m_ViewerToWorld;
+    struct Batches* m_Batches = nullptr;
+};
+
+} // namespace engine

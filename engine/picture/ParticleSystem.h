@@ -1,0 +1,71 @@
+#pragma once
+
+#include <span>
+#include <vector>
+
+#include "engine/base/Curve.h"
+#include "engine/picture/Renderer.h"
+
+namespace engine {
+
+struct Particle {
+    Vector3 position; // in the world
+    Vector3 velocity; // units per second
+    Colour colour;    // as it is shown now
+    float size = 0.1f;
+    float rotation = 0; // degrees
+    float age = 0, life = 1;
+};
+
+// Seeded: the same run shows the same particles.
+class ParticleSystem final : public Renderer {
+    COMPONENT(ParticleSystem, Renderer)
+public:
+    enum class AtEnd { Nothing, Deactivate, Destroy }; // what happens to the object after the last particle
+
+    void Play(); // nothing while it plays; also starts the systems below
+    void Stop(); // living particles live out; Play starts over
+    bool IsPlaying() const { return m_Playing; }
+    void Clear();
+
+    // At run time these count for the particles to come.
+    void SetStartColour(Colour colour) { m_StartColour = colour; }
+    Colour StartColour() const { return m_StartColour; }
+    void SetStartRotation(float radians) { m_StartRotation = radians; }
+    void SetMostParticles(int count) { m_MostParticles = count; }
+    int MostParticles() const { return m_MostParticles; }
+    void SetRate(float perSecond) { m_Rate = perSecond; }
+    float Rate() const { return m_Rate; }
+    void SetDuration(float seconds) { m_Duration = seconds; }
+    void SetShapeScale(Vector3 scale) { m_ShapeScale = scale; }
+    // Force along x over a particle's life: a random value between two, or a curve times a factor.
+    void SetForceX(float min, float max);
+    void SetForceX(const Curve& curve, float factor);
+
+    std::span<Particle> Particles() { return m_Particles; } // the living ones, to read and write
+
+    Bounds WorldBounds() const override;
+
+protected:
+    void OnEnabled() override;
+    void OnFrame() override;
+    void Paint(Painter& painter) override;
+
+private:
+    Colour m_StartColour;
+    float m_StartRotation = 0; // radians
+    int m_MostParticles = 100;
+    float m_Rate = 10; // particles per second
+    float m_Duration = 5;
+    bool m_Loop = true, m_PlayWhenEnabled = true;
+    AtEnd m_AtEnd = AtEnd::Nothing;
+    Vector3 m_ShapeScale{1, 1, 1};
+    float m_ForceMin = 0, m_ForceMax = 0;
+    Curve m_ForceCurve;
+    float m_ForceFactor = 0;
+
+    bool m_Playing = false;
+    std::vector<Particle> m_Particles;
+};
+
+} // namespace engine

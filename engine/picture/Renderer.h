@@ -1,0 +1,43 @@
+#pragma once
+
+#include "engine/base/Rect.h"
+#include "engine/object/Component.h"
+#include "engine/picture/Material.h"
+#include "engine/picture/SortingLayers.h"
+
+namespace engine {
+
+class Painter;
+
+// The base of all that is drawn in the world. Back to front by sorting layer, order in layer, distance from
+// the camera (far first) and age (old first).
+class Renderer : public Component {
+    COMPONENT(Renderer, Component)
+public:
+    Renderer();
+    ~Renderer() override;
+
+    int SortingLayer() const { return m_SortingLayer; }
+    void SetSortingLayer(int number) { m_SortingLayer = number; }
+    int SortingOrder() const { return m_SortingOrder; }
+    void SetSortingOrder(int order) { m_SortingOrder = order; }
+
+    virtual Bounds WorldBounds() const = 0; // no size, at the object's place, when it shows nothing
+
+    Ref<Material> GetMaterial() const { return m_Material; } // shared; empty: the class's own default
+    void SetMaterial(Ref<Material> material) { m_Material = std::move(material); }
+    Material& OwnMaterial(); // a copy, made at the first call; it may outlive the renderer
+
+protected:
+    friend class Drawing;
+    virtual void Paint(Painter& painter) = 0;      // called when it is seen: once a camera and frame
+    virtual Ref<Material> DefaultMaterial() const; // the plain sprite shader, without light
+
+private:
+    SortingLayerNumber m_SortingLayer;
+    int m_SortingOrder = 0;
+    Ref<Material> m_Material;
+    Ref<Material> m_Own; // the copy that OwnMaterial made
+};
+
+} // namespace engine

@@ -1,0 +1,44 @@
+#pragma once
+
+#include <string>
+
+#include "engine/base/Vector.h"
+
+namespace engine {
+
+class Image;
+
+enum class DrawingMode { Off, Memory, Window };
+
+// The drawing target, of the size that Application says. Its pixels count from the lower left corner,
+// whatever the window's size is. With drawing off all answers are right; only pictures read back are black.
+class Screen {
+public:
+    // Throws Error with the cause when there is no window or device to be had. Off until then.
+    static void Open(DrawingMode mode);
+    static void Close();
+    static DrawingMode Mode();
+
+    static Vector2 Size();      // pixels
+    static float Aspect();      // width ÷ height
+    static float DotsPerInch(); // of the target, as the window shows it; 0 when unknown
+
+    // The window shows the target scaled, its aspect kept. From the window's pixels, which count from its
+    // upper left corner.
+    static Vector2 FromWindow(Vector2 pixel);
+
+    static void SetAntiAliasing(int level); // 0 to 3: 1, 2, 4 or 8 samples, or what there is
+    static int AntiAliasing();
+    static void SetSleepAllowed(bool allowed); // the device's screen saver; not allowed at first
+
+    // The finished picture, ui included: for routines that wait for the end of the frame.
+    static Image Picture();
+
+    struct Device { // see also Device::GraphicsName
+        std::string interface;
+        int largestTexture = 0, shaderLevel = 0; // shader level 30: OpenGL ES 3.0
+    };
+    static const Device& GraphicsDevice();
+};
+
+} // namespace engine

@@ -1,0 +1,28 @@
+#pragma once
+
+#include "engine/base/Colour.h"
+#include "engine/object/Component.h"
+
+namespace engine {
+
+// Outlines all sprites and sprite meshes on and below its target.
+class SpriteHighlight final : public Component {
+    COMPONENT(SpriteHighlight, Component)
+public:
+    Ref<Transform> Target() const { return m_Target; }
+    void SetTarget(Ref<Transform> target) { m_Target = std::move(target); }
+    bool IsOn() const { return m_On; }
+    void SwitchOn() { m_On = true; }
+    void SwitchOff() { m_On = false; } // keeps the target
+
+protected:
+    void OnLateFrame() override;
+
+private:
+    Ref<Transform> m_Target;
+    bool m_On = false;
+    Colour m_Colour;
+    float m_Width = 0.03f; // units
+};
+
+} // namespace engine

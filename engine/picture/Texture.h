@@ -1,0 +1,32 @@
+#pragma once
+
+#include <memory>
+
+#include "engine/resource/Asset.h"
+
+namespace engine {
+
+class Image;
+
+// A picture that can be drawn. Loaded from PNG, JPEG and SVG files, or made from an image.
+class Texture final : public Asset {
+    ASSET(Texture, Asset)
+public:
+    enum class Edge { Clamp, Repeat };
+
+    Texture();
+    ~Texture() override;
+    static Texture& Make(const Image& image, Edge edge = Edge::Clamp, bool smooth = true);
+
+    // In picture pixels: an SVG's size is its document's, however finely it is rasterised.
+    int Width() const { return m_Width; }
+    int Height() const { return m_Height; }
+    Image ToImage() const;
+
+private:
+    friend class TextureAccess; // for the drawing code
+    int m_Width = 0, m_Height = 0;
+    std::unique_ptr<struct TextureData> m_Data;
+};
+
+} // namespace engine
