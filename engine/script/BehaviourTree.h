@@ -28,9 +28,17 @@ public:
         return variable != nullptr;
     }
 
+protected:
+    void OnStep() override;
+    void OnFrame() override;
+    void OnDisabled() override;
+
 private:
+    void End();
+
     Ref<TreeAsset> m_Tree;
     ScriptVariables m_Variables;
+    std::shared_ptr<TreeRun> m_Run; // null until the first tick
 };
 
 } // namespace engine

@@ -43,6 +43,20 @@ ScriptVariables& ScriptVariables::operator=(const ScriptVariables& other) {
     return *this;
 }
 
+ScriptVariables::Any ScriptVariables::FindAny(std::string_view name) const {
+    Any found;
+    ForEachKind(m_All, [&](const char*, const auto& variables) {
+        if (const auto one = variables.find(name); one != variables.end()) found = one->second;
+    });
+    return found;
+}
+
+ScriptVariables::Any VariableScope::FindAny(const std::string& name) const {
+    ScriptVariables::Any found = m_Variables.FindAny(name);
+    if (std::visit([](const auto& variable) { return !variable; }, found)) NoteMissing(name);
+    return found;
+}
+
 void FieldKind<ScriptVariables>::Read(ScriptVariables& field, const Content& content, ContentReader& reader) {
     if (content.GetKind() != Content::Kind::Object) return detail::WrongKind(Name(), content, reader);
     for (const auto& [wanted, items] : content.Members()) {

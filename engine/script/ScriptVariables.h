@@ -5,6 +5,7 @@
 #include <string>
 #include <string_view>
 #include <tuple>
+#include <variant>
 
 #include "engine/type/FieldKinds.h"
 
@@ -24,6 +25,12 @@ public:
         const auto found = all.find(name);
         return found == all.end() ? nullptr : found->second;
     }
+
+    // One of any kind; a null pointer when there is none.
+    using Any = std::variant<std::shared_ptr<float>, std::shared_ptr<int>, std::shared_ptr<bool>,
+                             std::shared_ptr<std::string>, std::shared_ptr<Vector2>, std::shared_ptr<Vector3>,
+                             std::shared_ptr<Ref<SceneObject>>>;
+    Any FindAny(std::string_view name) const;
 
 private:
     friend struct FieldKind<ScriptVariables>;
@@ -50,13 +57,16 @@ public:
     template <class T>
     std::shared_ptr<T> Find(const std::string& name) const {
         std::shared_ptr<T> found = m_Variables.Find<T>(name);
-        if (!found) m_Missing += (m_Missing.empty() ? "" : ", ") + name;
+        if (!found) NoteMissing(name);
         return found;
     }
+    ScriptVariables::Any FindAny(const std::string& name) const;
     using RefMap::Find;
     const std::string& Missing() const { return m_Missing; } // the names that were not found
 
 private:
+    void NoteMissing(const std::string& name) const { m_Missing += (m_Missing.empty() ? "" : ", ") + name; }
+
     const ScriptVariables& m_Variables;
     mutable std::string m_Missing;
 };

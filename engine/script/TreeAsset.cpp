@@ -9,6 +9,12 @@ ASSET_FIELDS(TreeAsset) {
     FIELD(m_Variables, "Variables");
 }
 
-void TreeAsset::OnLoaded() {}
+void TreeAsset::CheckFields(ContentReader& reader) const {
+    if (!m_Root) return;
+    const VariableScope scope(m_Variables);
+    CopyOf(*m_Root, scope);
+    if (!scope.Missing().empty())
+        reader.Error("there are no such variables of these kinds: " + scope.Missing());
+}
 
 } // namespace engine

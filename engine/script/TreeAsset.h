@@ -17,9 +17,7 @@ public:
 
     const TreeTask* Root() const { return m_Root.get(); } // null for an empty tree
     const ScriptVariables& Variables() const { return m_Variables; }
-
-protected:
-    void OnLoaded() override;
+    void CheckFields(ContentReader& reader) const;
 
 private:
     std::unique_ptr<TreeTask> m_Root;

@@ -1,7 +1,11 @@
 #pragma once
 
+#include <functional>
+#include <memory>
+#include <optional>
 #include <type_traits>
 #include <utility>
+#include <vector>
 
 #include "engine/object/Ref.h"
 #include "engine/type/Describe.h"
@@ -10,6 +14,7 @@ namespace engine {
 
 class ContentReader;
 class SceneObject;
+class TreeRun;
 
 enum class TaskStatus { Failure = 1, Success = 2, Running = 3 };
 
@@ -40,7 +45,27 @@ public:
     }
 
 private:
-    int m_Run = 0; // grows when a run has ended
+    friend class Condition;
+    friend class TreeGroup;
+    friend class TreeRun;
+    using Children = std::vector<std::unique_ptr<TreeTask>>;
+
+    virtual const Children& Below() const;
+    // Looks at the conditions of running groups again, and leaves what their answers have outdated.
+    virtual void Recheck();
+    virtual TaskStatus Answer() { return OnTick(); }
+    virtual std::optional<TaskStatus> Ask() { return {}; } // conditions answer, also when they don't run
+
+    TaskStatus Advance(); // enters the task or goes on with it
+    void End();           // if it runs; when one of its hooks is being called, after that
+    bool Call(const char* where, const std::function<void()>& hook); // false after an error
+
+    TreeRun* m_Tree = nullptr; // owns the tasks
+    bool m_Running = false;    // between OnStart and OnEnd
+    bool m_Failed = false;     // by an error outside a tick
+    int m_InHooks = 0;
+    int m_StartedIn = 0; // the number of the tick
+    int m_Run = 0;       // grows when a run has ended
 };
 
 // A task that answers at once: Running counts as a failure.
@@ -48,6 +73,12 @@ class Condition : public TreeTask {
     DESCRIBED(Condition, TreeTask)
 protected:
     Condition() = default; // content picks derived ones
+
+private:
+    TaskStatus Answer() final {
+        return OnTick() == TaskStatus::Success ? TaskStatus::Success : TaskStatus::Failure;
+    }
+    std::optional<TaskStatus> Ask() final;
 };
 
 } // namespace engine
