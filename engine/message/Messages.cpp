@@ -68,18 +68,9 @@ struct Messages::State {
     };
 };
 
-Messages::State& Messages::TheState() {
-    static State* state = nullptr;
-    if (!state) {
-        state = new State;
-        AtRunEnd([] { delete std::exchange(state, nullptr); });
-    }
-    return *state;
-}
-
 void Messages::Add(SceneObject* to, std::string_view name, Kinds kinds, std::shared_ptr<Handler> handler) {
     if (!handler->IsAlive()) return;
-    State& state = TheState();
+    State& state = OfRun<State>();
     state.Sweep();
     State::Group& group = state.groups[to ? to->Id() : 0];
     group.object = to;
@@ -90,7 +81,7 @@ void Messages::Add(SceneObject* to, std::string_view name, Kinds kinds, std::sha
 }
 
 void Messages::Remove(SceneObject* from, std::string_view name, Kinds kinds, const Handler& handler) {
-    auto* named = TheState().Find(from, name);
+    auto* named = OfRun<State>().Find(from, name);
     const auto found = named ? named->find(kinds) : decltype(named->end())();
     if (!named || found == named->end()) return;
     std::erase_if(found->second, [&](const auto& old) { return old->removed = old->Equals(handler); });
@@ -107,7 +98,7 @@ static void Report(const Ref<Referable>& owner, const std::string& text) {
 }
 
 std::any Messages::Deliver(SceneObject* to, std::string_view name, Kinds kinds, const void* arguments) {
-    State& state = TheState();
+    State& state = OfRun<State>();
     const auto* named = state.Find(to, name);
     if (!named || named->empty()) return {};
     const auto found = named->find(kinds);

@@ -136,7 +136,6 @@ private:
     static void Remove(SceneObject* from, std::string_view name, Kinds kinds, const Handler& handler);
     static std::any Deliver(SceneObject* to, std::string_view name, Kinds kinds, const void* arguments);
     static void Call(const Handler& handler, std::string_view name, const void* arguments, std::any& answer);
-    static State& TheState();
 };
 
 template <class R, class... A>

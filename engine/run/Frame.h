@@ -1,6 +1,7 @@
 #pragma once
 
 #include <functional>
+#include <utility>
 
 namespace engine {
 
@@ -14,5 +15,16 @@ public:
 // starts fresh.
 void AtRunEnd(std::function<void()> end);
 void EndRun();
+
+// The state that a source file keeps for a run: made at its first use, dropped at the run's end.
+template <class State>
+State& OfRun() {
+    static State* state = nullptr;
+    if (!state) {
+        state = new State;
+        AtRunEnd([] { delete std::exchange(state, nullptr); });
+    }
+    return *state;
+}
 
 } // namespace engine

@@ -1,13 +1,58 @@
 #include "engine/store/Saves.h"
 
+#include <cmath>
+#include <map>
+
+#include "engine/base/Application.h"
+#include "engine/base/Error.h"
 #include "engine/base/Log.h"
+#include "engine/run/Frame.h"
+#include "engine/store/SaveFile.h"
 
 namespace engine {
 
-void Saves::Delete(std::string_view, std::string_view) { NotBuilt("Saves::Delete"); }
-void Saves::DeleteFile(std::string_view) { NotBuilt("Saves::DeleteFile"); }
-void Saves::StayInMemory() {}
-const Saves::Value* Saves::Find(std::string_view, std::string_view) { return nullptr; }
-void Saves::Write(std::string_view, std::string_view, Value) { NotBuilt("Saves::Write"); }
+namespace {
+
+struct State {
+    bool inMemory = false;
+    std::map<std::string, SaveFile, std::less<>> files;
+};
+
+std::string PathOf(std::string_view file) {
+    if (OfRun<State>().inMemory) return "";
+    const std::string folder = Application::SaveFolder();
+    if (!folder.empty()) return folder + std::string(file);
+    Log::Once(LogKind::Error, "There is no folder for save files: what is saved ends with the run");
+    return "";
+}
+
+SaveFile& Open(std::string_view file) {
+    auto& files = OfRun<State>().files;
+    const auto found = files.find(file);
+    if (found != files.end()) return found->second;
+    if (file.empty() || file.starts_with('.') || file.find_first_of("/\\") != file.npos)
+        throw Error("\"" + std::string(file) + "\" is no name for a save file");
+    return files.try_emplace(std::string(file), PathOf(file)).first->second;
+}
+
+} // namespace
+
+const Saves::Value* Saves::Find(std::string_view file, std::string_view key) { return Open(file).Find(key); }
+
+void Saves::Write(std::string_view file, std::string_view key, Value value) {
+    const float* number = std::get_if<float>(&value);
+    if (number && !std::isfinite(*number))
+        return Log::Error("No number to save under " + std::string(key) + " in " + std::string(file));
+    Open(file).Set(key, std::move(value));
+}
+
+void Saves::Delete(std::string_view file, std::string_view key) { Open(file).Delete(key); }
+void Saves::DeletePrefix(std::string_view file, std::string_view prefix) { Open(file).DeletePrefix(prefix); }
+void Saves::DeleteFile(std::string_view file) { Open(file).DeleteAll(); }
+
+void Saves::StayInMemory() {
+    OfRun<State>().inMemory = true;
+    OfRun<State>().files.clear();
+}
 
 } // namespace engine

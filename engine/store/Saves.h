@@ -51,6 +51,7 @@ private:
     }
     static const Value* Find(std::string_view file, std::string_view key);
     static void Write(std::string_view file, std::string_view key, Value value);
+    static void DeletePrefix(std::string_view file, std::string_view prefix);
 };
 
 } // namespace engine

@@ -1,0 +1,114 @@
+#include <doctest/doctest.h>
+#include <stdlib.h>
+
+#include <cmath>
+#include <filesystem>
+#include <fstream>
+
+#include "engine/base/Application.h"
+#include "engine/base/Error.h"
+#include "engine/base/Log.h"
+#include "engine/run/Frame.h"
+#include "engine/store/Preferences.h"
+
+using namespace engine;
+
+namespace {
+
+enum class Quality { None, Low = 360 };
+
+// A save folder of the test's own.
+class Folder {
+public:
+    Folder() {
+        char path[] = "/tmp/saves-XXXXXX";
+        m_Path = mkdtemp(path);
+        setenv("XDG_DATA_HOME", m_Path.c_str(), 1);
+    }
+    ~Folder() {
+        EndRun();
+        std::filesystem::remove_all(m_Path);
+    }
+    Folder(const Folder&) = delete;
+
+private:
+    std::string m_Path;
+};
+
+} // namespace
+
+TEST_CASE("saved values are there in the next run, each under its own type") {
+    Folder folder;
+    Saves::Set("A.sav", "bool", true);
+    Saves::Set("A.sav", "int", -2000000000);
+    Saves::Set("A.sav", "float", 0.1f);
+    Saves::Set("A.sav", "whole", 3.0f);
+    Saves::Set("A.sav", "text", "\"机器人\"\n");
+    Saves::Set("A.sav", "quality", Quality::Low);
+    Saves::Set("B.sav", "int", 5);
+    EndRun();
+    CHECK(Saves::Get("A.sav", "bool", false));
+    CHECK(Saves::Get("A.sav", "int", 0) == -2000000000);
+    CHECK(Saves::Get("A.sav", "float", 0.0f) == 0.1f);
+    CHECK(Saves::Get("A.sav", "whole", 0.0f) == 3.0f);
+    CHECK(Saves::Get("A.sav", "text", "") == "\"机器人\"\n");
+    CHECK(Saves::Get("A.sav", "quality", Quality::None) == Quality::Low);
+    CHECK(Saves::Get("B.sav", "int", 0) == 5);
+    CHECK(Saves::Get("A.sav", "int", 0.5f) == 0.5f); // another type, nothing is converted
+    CHECK(Saves::Get("A.sav", "missing", 7) == 7);
+
+    Saves::Delete("A.sav", "int");
+    Saves::DeleteFile("B.sav");
+    EndRun();
+    CHECK(!Saves::Has("A.sav", "int"));
+    CHECK(Saves::Has("A.sav", "float"));
+    CHECK(!Saves::Has("B.sav", "int"));
+}
+
+TEST_CASE("an interrupted write keeps the old values, and a damaged file is put aside") {
+    Folder folder;
+    Saves::Set("A.sav", "step", 4);
+    const std::string path = Application::SaveFolder() + "A.sav";
+    std::ofstream(path + ".new") << "{ \"step\": 5"; // the program ended before the rename
+    EndRun();
+    CHECK(Saves::Get("A.sav", "step", 0) == 4);
+    EndRun();
+    std::ofstream(path) << "{ \"step\": 5";
+    CHECK(Saves::Get("A.sav", "step", 0) == 0);
+    CHECK(std::filesystem::exists(path + ".damaged"));
+    Saves::Set("A.sav", "step", 6);
+    EndRun();
+    CHECK(Saves::Get("A.sav", "step", 0) == 6);
+}
+
+TEST_CASE("what cannot be saved is refused and changes nothing") {
+    Saves::StayInMemory();
+    Saves::Set("A.sav", "time", 1.5f);
+    Saves::Set("A.sav", "time", std::nanf(""));
+    CHECK(Saves::Get("A.sav", "time", 0.0f) == 1.5f);
+    for (const char* name : {"", "..", "../A.sav", "a/b", "a\\b"})
+        CHECK_THROWS_AS(Saves::Set(name, "k", 1), Error);
+    EndRun();
+}
+
+TEST_CASE("saves stay in memory when the device gives no folder") {
+    setenv("XDG_DATA_HOME", "/proc/nowhere", 1);
+    Saves::Set("A.sav", "step", 4);
+    CHECK(Saves::Get("A.sav", "step", 0) == 4);
+    EndRun();
+    CHECK(Saves::Get("A.sav", "step", 0) == 0);
+    EndRun();
+}
+
+TEST_CASE("preferences are cleared by the beginning of their keys, never all") {
+    Saves::StayInMemory();
+    Preferences::Set("Keys/Jump", "Space");
+    Preferences::Set("Keys/Hold", "E");
+    Preferences::Set("Last", 3);
+    Preferences::Clear("Keys/");
+    CHECK(!Preferences::Has("Keys/Jump"));
+    CHECK(!Preferences::Has("Keys/Hold"));
+    CHECK(Preferences::Get("Last", 0) == 3);
+    CHECK_THROWS_AS(Preferences::Clear(""), Error);
+    EndRun();
+}
