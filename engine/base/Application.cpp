@@ -20,6 +20,7 @@ struct State {
     bool fullScreen = false;
 };
 State state;
+std::string programName = "engine"; // the same in all runs
 
 std::string MakeFolder(const std::string& path) {
     std::error_code error;
@@ -30,6 +31,9 @@ std::string MakeFolder(const std::string& path) {
 }
 
 } // namespace
+
+const std::string& Application::Name() { return programName; }
+void Application::SetName(std::string name) { programName = std::move(name); }
 
 void Application::Quit() { state.quitting = true; }
 bool Application::IsQuitting() { return state.quitting; }
@@ -67,7 +71,7 @@ std::string Application::ContentFolder() {
 }
 
 std::string Application::SaveFolder() {
-    char* path = SDL_GetPrefPath("", "Zephrin"); // makes the folder
+    char* path = SDL_GetPrefPath("", programName.c_str()); // makes the folder
     const std::string folder = path ? path : "";
     SDL_free(path);
     return folder;

@@ -8,6 +8,9 @@ namespace engine {
 // The running program and its window. The window follows these settings at its next frame.
 class Application {
 public:
+    static const std::string& Name(); // also the name of the save folder
+    static void SetName(std::string name);
+
     static void Quit();       // ends the run after this frame
     static bool IsQuitting(); // since Quit; also in all destroy hooks at the run's end
 

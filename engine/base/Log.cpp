@@ -28,7 +28,12 @@ State& TheState() {
     return state;
 }
 
-thread_local bool isInside = false; // a subscriber that logs is not called again
+// A subscriber that logs is not called again.
+thread_local bool isInside = false;
+struct Inside {
+    Inside() { isInside = true; }
+    ~Inside() { isInside = false; }
+};
 
 std::string CallTrace() {
     void* frames[32];
@@ -46,11 +51,10 @@ void Write(LogKind kind, std::string text) {
     State& state = TheState();
     std::lock_guard lock(state.mutex);
     if (isInside || state.subscribers.empty()) return;
-    isInside = true;
+    const Inside inside;
     const LogEntry entry{kind, std::move(text), CallTrace()};
     for (const auto& [id, subscriber] : std::map(state.subscribers))
         if (state.subscribers.contains(id)) subscriber(entry);
-    isInside = false;
 }
 
 } // namespace
@@ -78,6 +82,13 @@ void Log::Once(LogKind kind, std::string_view text) {
         if (!state.once.emplace(text).second) return;
     }
     Write(kind, std::string(text));
+}
+
+void Log::ForgetRepeats() {
+    State& state = TheState();
+    std::lock_guard lock(state.mutex);
+    state.counts.clear();
+    state.once.clear();
 }
 
 uint64_t Log::Subscribe(std::function<void(const LogEntry&)> subscriber) {

@@ -28,6 +28,10 @@ public:
 
     static uint64_t Subscribe(std::function<void(const LogEntry&)> subscriber);
     static void Unsubscribe(uint64_t id);
+
+private:
+    friend void EndRun();
+    static void ForgetRepeats(); // the next run writes everything once again
 };
 
 // Stands in the body of an operation whose turn has not come: logs once and lets it return its default.

@@ -23,15 +23,15 @@ Quaternion Quaternion::AngleAxis(float degrees, Vector3 axis) {
 Quaternion Quaternion::FromTo(Vector3 from, Vector3 to) {
     const Vector3 a = from.Normalised(), b = to.Normalised();
     if (a == Vector3::Zero || b == Vector3::Zero) return {};
-    const float dot = Dot(a, b);
-    if (dot < -0.999999f) { // opposite: half a turn about any axis across; in the plane about z
-        const Vector3 across = Cross(a, Vector3::Forward);
-        return AngleAxis(180, across.LengthSquared() > 0.999f  ? Vector3::Forward
-                              : across.LengthSquared() > 1e-6f ? Cross(a, across)
-                                                               : Vector3::Up);
+    Vector3 axis = Cross(a, b).Normalised();
+    if (axis == Vector3::Zero) { // the same way, or opposite: half a turn, in the plane about z
+        if (Dot(a, b) > 0) return {};
+        axis = std::abs(a.z) < 1e-5f ? Vector3::Forward : Vector3::Up - a * a.y;
+        return AngleAxis(180, axis);
     }
-    const Vector3 axis = Cross(a, b);
-    return Quaternion{axis.x, axis.y, axis.z, 1 + dot}.Normalised();
+    // Lengths stay exact where the cosine of a small or nearly straight angle does not.
+    const Vector3 sine = axis * (a - b).Length();
+    return Quaternion{sine.x, sine.y, sine.z, (a + b).Length()}.Normalised();
 }
 
 Quaternion Quaternion::LookRotation(Vector3 forward, Vector3 up) {

@@ -5,6 +5,7 @@
 
 #include "engine/animation/Animation.h"
 #include "engine/base/Application.h"
+#include "engine/base/Log.h"
 #include "engine/input/Input.h"
 #include "engine/object/World.h"
 #include "engine/physics/Physics.h"
@@ -72,6 +73,7 @@ void EndRun() {
     }
     Clock::Reset();
     Application::Reset();
+    Log::ForgetRepeats();
 }
 
 } // namespace engine
