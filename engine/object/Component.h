@@ -26,6 +26,8 @@ class Component : public Referable {
 public:
     // Hooks of a class with a lower number run earlier in each frame; derived classes may hide it.
     static constexpr int FrameOrder = 0;
+    // Adding such a class again gives the one that is there. Derived classes may hide it.
+    static constexpr bool OnePerObject = false;
 
     SceneObject& Object() const { return *m_Object; }
     Transform& GetTransform() const;

@@ -28,7 +28,31 @@ Vector3 Transform::MirrorSigns() const {
     return signs;
 }
 
+void Transform::AskPlacement() const {
+    if (m_Placement) m_Placement->BeforeRead();
+}
+void Transform::TellPlacement() {
+    if (m_Placement) m_Placement->Written();
+}
+void Transform::TellChildrenChanged() {
+    if (m_Placement) m_Placement->ChildrenChanged();
+}
+
+Vector3 Transform::LocalPosition() const {
+    Settle();
+    return m_LocalPosition;
+}
+Vector3 Transform::LocalScale() const {
+    Settle();
+    return m_LocalScale;
+}
+uint32_t Transform::Version() const {
+    Settle();
+    return m_Version;
+}
+
 Vector3 Transform::Position() const {
+    Settle();
     if (!(m_Known & kPosition)) {
         m_WorldPosition = m_Parent ? m_Parent->ToWorld(m_LocalPosition) : m_LocalPosition;
         m_Known |= kPosition;
@@ -41,6 +65,7 @@ void Transform::SetPosition(Vector3 position) {
     Moved(kPosition | kMatrix);
     m_WorldPosition = position;
     m_Known |= kPosition;
+    TellPlacement();
 }
 
 Quaternion Transform::Rotation() const {
@@ -63,6 +88,7 @@ Vector3 Transform::EulerAngles() const { return Rotation().EulerAngles(); }
 void Transform::SetEulerAngles(Vector3 degrees) { SetRotation(Quaternion::Euler(degrees)); }
 
 Vector3 Transform::WorldScale() const {
+    Settle();
     Vector3 scale = m_LocalScale;
     for (const Transform* above = m_Parent; above; above = above->m_Parent)
         scale = {scale.x * above->m_LocalScale.x, scale.y * above->m_LocalScale.y,
@@ -71,8 +97,10 @@ Vector3 Transform::WorldScale() const {
 }
 
 void Transform::SetLocalPosition(Vector3 position) {
+    Settle();
     m_LocalPosition = position;
     Moved(kPosition | kMatrix);
+    TellPlacement();
 }
 
 void Transform::SetLocalRotation(Quaternion rotation) {
@@ -133,6 +161,7 @@ Vector3 Transform::DirectionToLocal(Vector3 worldDirection) const {
 }
 
 const Matrix4& Transform::LocalToWorld() const {
+    Settle();
     if (!(m_Known & kMatrix)) {
         const Matrix4 local = Matrix4::Trs(m_LocalPosition, m_LocalRotation, m_LocalScale);
         m_Matrix = m_Parent ? m_Parent->LocalToWorld() * local : local;
@@ -169,14 +198,16 @@ bool Transform::IsBelow(const Transform& other) const {
 }
 
 void Transform::Detach() {
-    if (m_Parent) std::erase(m_Parent->m_Children, this);
-    m_Parent = nullptr;
+    if (!m_Parent) return;
+    std::erase(m_Parent->m_Children, this);
+    std::exchange(m_Parent, nullptr)->TellChildrenChanged();
 }
 
 void Transform::InsertBelow(Transform* parent) {
     if (!parent) return;
     m_Parent = parent;
     parent->m_Children.push_back(this);
+    parent->TellChildrenChanged();
 }
 
 void Transform::SetParent(Ref<Transform> parent, KeepPlace keep) {
@@ -238,6 +269,7 @@ void Transform::SetSiblingIndex(int index) {
     auto& siblings = m_Parent->m_Children;
     std::erase(siblings, this);
     siblings.insert(siblings.begin() + std::clamp(index, 0, int(siblings.size())), this);
+    m_Parent->TellChildrenChanged();
 }
 
 void Transform::MoveToLast() {

@@ -11,6 +11,16 @@ namespace engine {
 enum class Space { Own, World };
 enum class KeepPlace { World, Local, Reset }; // what stays when the parent changes
 
+// Decides where some objects are: the layout of the user interface. Told before their places are read and
+// after they were written.
+class Placement {
+public:
+    virtual ~Placement() = default;
+    virtual void BeforeRead() = 0;
+    virtual void Written() = 0;
+    virtual void ChildrenChanged() = 0; // one came, left, changed its place among them, went on or off
+};
+
 // Where an object is. What was written reads back bit for bit, until the object or something above it moves.
 class Transform : public Component {
     COMPONENT(Transform, Component)
@@ -23,13 +33,13 @@ public:
     void SetEulerAngles(Vector3 degrees);
     Vector3 WorldScale() const; // an approximation below turned parents of uneven scale
 
-    Vector3 LocalPosition() const { return m_LocalPosition; }
+    Vector3 LocalPosition() const;
     void SetLocalPosition(Vector3 position);
     Quaternion LocalRotation() const { return m_LocalRotation; }
     void SetLocalRotation(Quaternion rotation);
     Vector3 LocalEulerAngles() const;
     void SetLocalEulerAngles(Vector3 degrees);
-    Vector3 LocalScale() const { return m_LocalScale; }
+    Vector3 LocalScale() const;
     void SetLocalScale(Vector3 scale);
 
     // The own axes in the world, length 1. Setting turns the object; a zero vector changes nothing.
@@ -67,11 +77,13 @@ public:
     void MoveToLast();
 
     // Grows whenever this or anything above it moves: for caches of what depends on the place.
-    uint32_t Version() const { return m_Version; }
+    uint32_t Version() const;
 
     // For physics: from now on, World::TakeMoved lists this transform after it moved, changed its parent or
     // layer.
     void SetWatched(bool watched) { m_Watched = watched; }
+
+    void SetPlacement(Ref<Placement> placement) { m_Placement = std::move(placement); }
 
 private:
     friend class SceneObject;
@@ -80,6 +92,12 @@ private:
     // What is known of the place in the world; the rest is worked out when somebody asks.
     enum Known : uint8_t { kPosition = 1, kRotation = 2, kMatrix = 4, kAll = 7 };
 
+    void Settle() const {
+        if (m_Placement.WasSet()) AskPlacement();
+    }
+    void AskPlacement() const;
+    void TellPlacement();
+    void TellChildrenChanged();
     void Moved(int forgetOwn); // children forget everything
     void NoteChange();
     void Detach();
@@ -88,6 +106,7 @@ private:
 
     Transform* m_Parent = nullptr;
     std::vector<Transform*> m_Children; // in order
+    Ref<Placement> m_Placement;
     Vector3 m_LocalPosition;
     Quaternion m_LocalRotation;
     Vector3 m_LocalScale{1, 1, 1};

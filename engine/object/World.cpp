@@ -71,6 +71,10 @@ SceneObject& World::Make(std::string name, SceneObject* parent) {
 
 Component& World::Attach(SceneObject& object, std::unique_ptr<Referable> made) {
     std::unique_ptr<Component> owned(static_cast<Component*>(made.release()));
+    const TypeInfo& type = owned->DynamicType();
+    if (type.IsOnePerObject())
+        for (const auto& present : object.m_Components)
+            if (&present->DynamicType() == &type) return *present;
     Component& component = *owned;
     component.m_Object = &object;
     component.m_Order = ++m_LastOrder;
@@ -176,6 +180,7 @@ void World::SetActive(SceneObject& object, bool active) {
     object.m_ActiveSelf = active;
     const SceneObject* parent = object.Parent();
     UpdateActive(object, !parent || parent->m_Active);
+    if (parent) parent->m_Transform->TellChildrenChanged();
 }
 
 void World::UpdateActive(SceneObject& object, bool aboveActive) {

@@ -21,6 +21,7 @@ struct State {
     float scale = 1;
     int frame = 0;
     bool inStep = false;
+    bool still = false; // since the frame's begin
 };
 State state;
 
@@ -33,7 +34,9 @@ float Clock::RealStepTime() { return state.scale > 0 ? kStepTime / state.scale :
 double Clock::GameTime() { return double(state.inStep ? state.stepped : state.game) / kSecond; }
 double Clock::RealTime() { return double(state.real) / kSecond; }
 int Clock::FrameNumber() { return state.frame; }
+int64_t Clock::StepNumber() { return state.stepped / kStep; }
 bool Clock::IsInStep() { return state.inStep; }
+bool Clock::StandsStill() { return state.still || state.scale == 0; }
 float Clock::TimeScale() { return state.scale; }
 
 void Clock::SetTimeScale(float scale) {
@@ -46,6 +49,7 @@ void Clock::Reset() { state = {}; }
 void Clock::BeginFrame(double realSeconds) {
     state.realFrame = std::clamp<int64_t>(std::llround(realSeconds * kSecond), 0, kLongestFrame);
     state.gameFrame = std::llround(double(state.realFrame) * state.scale);
+    state.still = state.scale == 0;
     state.real += state.realFrame;
     state.game += state.gameFrame;
     const float time = float(double(state.gameFrame) / kSecond);

@@ -17,7 +17,9 @@ public:
     static double GameTime();    // scaled, since the run began; inside a step the step's time
     static double RealTime();
     static int FrameNumber();
+    static int64_t StepNumber(); // of the last step that began; 0 before the first
     static bool IsInStep();
+    static bool StandsStill(); // scaled time did not move in this frame, or is stopped now
 
     static float TimeScale();
     static void SetTimeScale(float scale); // throws for negative values and those that are no number

@@ -162,6 +162,7 @@ public:
         if constexpr (std::is_base_of_v<Component, T> && !std::is_same_v<T, Component>) {
             info.m_Hooks = T::OverriddenHooks();
             info.m_FrameOrder = T::FrameOrder;
+            info.m_OnePerObject = T::OnePerObject;
         }
         if constexpr (std::is_base_of_v<Referable, T>) {
             if constexpr (!std::is_abstract_v<T> && std::is_default_constructible_v<T>) info.m_Make = &Make;

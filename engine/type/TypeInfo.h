@@ -64,6 +64,7 @@ public:
     bool IsAbstract() const { return !m_Make; }
     HookMask Hooks() const { return m_Hooks; }
     int FrameOrder() const { return m_FrameOrder; }
+    bool IsOnePerObject() const { return m_OnePerObject; }
 
     std::unique_ptr<Referable> Make() const; // throws for an abstract type
     // Inherited ones count; null when there is none.
@@ -89,6 +90,7 @@ private:
     const TypeInfo* m_Base = nullptr;
     HookMask m_Hooks = 0;
     int m_FrameOrder = 0;
+    bool m_OnePerObject = false;
     std::unique_ptr<Referable> (*m_Make)() = nullptr;
     void (*m_Check)(const void* owner, ContentReader& reader) = nullptr;
     std::vector<std::unique_ptr<Field>> m_Fields;

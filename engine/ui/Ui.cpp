@@ -1,7 +1,10 @@
 #include "engine/ui/Ui.h"
 
-namespace engine::ui {
+#include "engine/base/Log.h"
 
-void Deliver() {}
+namespace engine {
 
-} // namespace engine::ui
+void DevLabel(float, float, std::string) { NotBuilt("DevLabel"); }
+void ui::Deliver() {}
+
+} // namespace engine

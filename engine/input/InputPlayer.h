@@ -1,0 +1,49 @@
+#pragma once
+
+#include <memory>
+#include <string_view>
+#include <vector>
+
+#include "engine/base/Vector.h"
+#include "engine/input/InputMapping.h"
+
+namespace engine {
+
+// Asked for actions in place of keys. All devices belong to the player.
+class InputPlayer final : public Referable {
+public:
+    static Ref<InputPlayer> Find(std::string_view name); // empty before its InputMapping exists
+
+    int ActionId(std::string_view name) const;                         // -1 when unknown
+    const InputAction* Action(int id) const;                           // null when unknown
+    std::vector<InputAction> Actions(std::string_view category) const; // in the order of the content
+
+    // The keyboard and all pads together. Steps and frames each get their own answer, as PressLatch says.
+    // False for -1.
+    bool Held(int id) const;
+    bool WentDown(int id) const;
+    bool WentUp(int id) const;
+
+    // The device with the larger deflection counts. Keys give -1, 0 or 1. 0 for -1.
+    Vector2 AxisRaw(int xId, int yId) const;
+    Vector2 Axis(int xId, int yId) const; // keys take 0.1 s of real time from 0 to 1 and back
+
+    Ref<KeyMap> Map(InputKind kind, std::string_view category) const; // empty when there is none
+    void LoadDefaults(InputKind kind);                                // replaces that kind's maps
+
+    // In the stored preferences. Actions that are gone drop out, new ones get their defaults.
+    void LoadMaps();
+    void LoadMaps(int padId);
+    void SaveMaps() const;
+    void SaveMaps(int padId) const;
+
+    explicit InputPlayer(const InputMapping& mapping);
+    ~InputPlayer() override;
+
+private:
+    friend class KeyListener;
+    struct State;
+    std::unique_ptr<State> m_State;
+};
+
+} // namespace engine

@@ -1,0 +1,45 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "engine/input/Key.h"
+#include "engine/input/Pads.h"
+#include "engine/object/Ref.h"
+
+namespace engine {
+
+enum class InputKind { Keyboard, Pad };
+enum class AxisSide { Full, Positive, Negative }; // Full: a stick's axis; buttons count as Positive
+
+// One key or part of a pad that moves an action.
+struct Binding {
+    int id = 0; // never used twice in a run
+    int action = -1;
+    AxisSide side = AxisSide::Positive;
+    Key key = Key::None;
+    PadElement element = PadElement::None;
+
+    std::string KeyName() const;     // "None" for a part of a pad
+    std::string ElementName() const; // "Space", "LeftX"
+};
+
+// What moves the actions of one category on one kind of device.
+class KeyMap final : public Referable {
+public:
+    InputKind Kind() const { return m_Kind; }
+    const std::string& Category() const { return m_Category; }
+    const std::vector<Binding>& Bindings() const { return m_Bindings; }
+    const Binding* Find(int bindingId) const; // null when it is gone
+
+private:
+    friend class InputPlayer;
+    friend class KeyMaps;
+    KeyMap(InputKind kind, std::string category) : m_Kind(kind), m_Category(std::move(category)) {}
+
+    InputKind m_Kind;
+    std::string m_Category;
+    std::vector<Binding> m_Bindings;
+};
+
+} // namespace engine

@@ -1,0 +1,34 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/base/Log.h"
+#include "engine/message/Callback.h"
+
+namespace engine {
+
+// Who wants to hear of something: called in the order in which they were added, on a snapshot. One that
+// throws is logged, the others run.
+template <class... Arguments>
+class Listeners {
+public:
+    using Listener = Callback<void(Arguments...)>;
+
+    void Add(Listener listener) { m_All.push_back(std::move(listener)); }
+    void Remove(const Listener& listener) { std::erase(m_All, listener); }
+    void RemoveAll() { m_All.clear(); }
+    int Count() const { return int(m_All.size()); }
+
+    void Call(Arguments... arguments) const {
+        for (const Listener& listener : std::vector(m_All)) try {
+                listener(arguments...);
+            } catch (const std::exception& error) {
+                Log::Error(std::string("a listener failed: ") + error.what());
+            }
+    }
+
+private:
+    std::vector<Listener> m_All;
+};
+
+} // namespace engine

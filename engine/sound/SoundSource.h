@@ -1,0 +1,27 @@
+#pragma once
+
+#include "engine/object/Component.h"
+#include "engine/sound/SoundEvent.h"
+
+namespace engine {
+
+// A sound that a level maker places: an event with the object on which it plays.
+class SoundSource : public Component {
+    COMPONENT(SoundSource, Component)
+public:
+    const SoundEvent& Event() const { return m_Event; }
+    Ref<SceneObject> Emitter() const; // the own object unless content names another; empty when that is gone
+
+    sound::PlayingId Play() { return m_Event.Post(Emitter()); }
+    void Stop() { m_Event.Stop(Emitter()); }
+
+protected:
+    void OnStart() override;
+
+private:
+    SoundEvent m_Event;
+    Ref<SceneObject> m_Emitter;
+    bool m_PlayOnStart = true;
+};
+
+} // namespace engine

@@ -1,0 +1,31 @@
+#pragma once
+
+#include "engine/object/Component.h"
+
+namespace engine {
+
+class Camera;
+
+// Shows the interface below it: over everything, or in the picture of a camera. World positions below it are
+// screen pixels.
+class Canvas final : public Component {
+    COMPONENT(Canvas, Component)
+public:
+    // Scaled so that all of this fits.
+    static constexpr float kWidth = 1920, kHeight = 1080;
+
+    int Order() const { return m_Order; } // higher ones cover lower ones
+    void SetOrder(int order);
+    Ref<Camera> GetCamera() const { return m_Camera; } // empty: over everything
+    void SetCamera(Ref<Camera> camera);
+    float Scale() const; // screen pixels a canvas unit
+
+protected:
+    void OnCreated() override;
+
+private:
+    int m_Order = 0;
+    Ref<Camera> m_Camera;
+};
+
+} // namespace engine

@@ -1,0 +1,88 @@
+#pragma once
+
+#include "engine/base/Colour.h"
+#include "engine/message/Listeners.h"
+#include "engine/object/Component.h"
+#include "engine/type/FieldKinds.h"
+#include "engine/ui/PointerEvent.h"
+
+namespace engine {
+
+class UiImage;
+
+// What a control tells others. Content wires calls, code adds listeners; all run on a snapshot.
+template <class... Arguments>
+class ControlEvent {
+public:
+    using Listener = Callback<void(Arguments...)>;
+
+    void Add(Listener listener) { m_Listeners.Add(std::move(listener)); }
+    void Remove(const Listener& listener) { m_Listeners.Remove(listener); }
+    void RemoveAll() { m_Listeners.RemoveAll(); } // what content wired stays
+
+    void Call(Arguments... arguments) const {
+        const Listeners<Arguments...> snapshot = m_Listeners;
+        CallWired();
+        snapshot.Call(arguments...);
+    }
+
+    CallList m_Wired; // for the owner's description
+
+private:
+    void CallWired() const {
+        Listeners<> wired;
+        wired.Add([this] { m_Wired.Invoke(); });
+        wired.Call();
+    }
+    Listeners<Arguments...> m_Listeners;
+};
+
+template <class... Arguments>
+struct FieldKind<ControlEvent<Arguments...>> : ClosedKind<ControlEvent<Arguments...>> {
+    using Event = ControlEvent<Arguments...>;
+    static std::string Name() { return FieldKind<CallList>::Name(); }
+    static void Read(Event& field, const Content& content, ContentReader& reader) {
+        FieldKind<CallList>::Read(field.m_Wired, content, reader);
+    }
+    static void Copy(const Event& from, Event& to, const RefMap& map) {
+        FieldKind<CallList>::Copy(from.m_Wired, to.m_Wired, map);
+    }
+};
+
+// The base of all that can be selected and used. Derived classes that override a hook call the base's too.
+class Control : public Component {
+    COMPONENT(Control, Component)
+public:
+    enum class Look { Normal, Selected, Pressed, Disabled };
+
+    bool Interactable() const { return m_Interactable; } // the own flag
+    void SetInteractable(bool interactable);
+    bool IsUsable() const; // active, interactable, and so are all groups above
+
+    Look GetLook() const;
+    Colour ColourOf(Look look) const { return m_Colours[int(look)]; }
+    void SetColourOf(Look look, Colour colour);
+
+    // Where the selection goes from here; empty: to the nearest control in that direction.
+    Ref<Control> m_Up, m_Down, m_Left, m_Right;
+
+protected:
+    void OnEnabled() override;
+    void OnDisabled() override;
+    void OnPointerDown(const PointerEvent& event) override;
+    void OnPointerUp(const PointerEvent& event) override;
+    void OnSelected() override;
+    void OnDeselected() override;
+
+    bool IsPressed() const { return m_Pressed; }
+
+private:
+    void Show(); // the colour of the present look
+
+    Ref<UiImage> m_Picture; // shows the colours; the own image unless set
+    Colour m_Colours[4] = {
+        Colour::White, Colour::White, {0.78f, 0.78f, 0.78f, 1}, {0.78f, 0.78f, 0.78f, 0.5f}};
+    bool m_Interactable = true, m_Pressed = false;
+};
+
+} // namespace engine

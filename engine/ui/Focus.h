@@ -1,0 +1,20 @@
+#pragma once
+
+#include "engine/base/Vector.h"
+#include "engine/object/SceneObject.h"
+
+namespace engine {
+
+// The control that keys and pads act on.
+class Focus {
+public:
+    static Ref<SceneObject> Selected(); // none when it was destroyed or is inactive
+    static void Select(Ref<SceneObject> object);
+
+    // Arrows, pad cross and left stick, not smoothed.
+    static Vector2 Direction();
+    static bool SubmitWentDown(); // Return, or the pad's lower button
+    static bool CancelWentDown(); // Escape, or the pad's right button
+};
+
+} // namespace engine

@@ -1,0 +1,31 @@
+#pragma once
+
+#include "engine/object/Component.h"
+#include "engine/ui/PointerEvent.h"
+
+namespace engine {
+
+class UiRect;
+
+// A stick for a thumb.
+class OnScreenStick final : public Component {
+    COMPONENT(OnScreenStick, Component)
+public:
+    Vector2 Direction() const { return m_Direction; } // length up to 1; zero when let go or switched off
+
+protected:
+    void OnDisabled() override;
+    void OnPointerDown(const PointerEvent& event) override;
+    void OnPointerUp(const PointerEvent& event) override;
+    void OnBeginDrag(const PointerEvent& event) override;
+    void OnDrag(const PointerEvent& event) override;
+
+private:
+    void Follow(const PointerEvent& event);
+
+    Ref<UiRect> m_Knob;
+    float m_Radius = 100; // canvas units to full deflection
+    Vector2 m_Direction;
+};
+
+} // namespace engine

@@ -1,0 +1,54 @@
+#pragma once
+
+#include "engine/base/Rect.h"
+#include "engine/object/Component.h"
+#include "engine/object/Transform.h"
+
+namespace engine {
+
+// The place of an object below a canvas, which gives one to every object. Anchors are points of the parent's
+// rectangle, 0 to 1 from its lower left corner; where they differ, the rectangle grows with the parent.
+// What is read is never old: layout is worked out when somebody asks.
+class UiRect final : public Component, private Placement {
+    COMPONENT(UiRect, Component)
+public:
+    static constexpr bool OnePerObject = true;
+
+    Vector2 AnchorMin() const { return m_AnchorMin; }
+    void SetAnchorMin(Vector2 anchor);
+    Vector2 AnchorMax() const { return m_AnchorMax; }
+    void SetAnchorMax(Vector2 anchor);
+    Vector2 Pivot() const { return m_Pivot; } // of the own rectangle, 0 to 1: turns and scales about it
+    void SetPivot(Vector2 pivot);
+    Vector2 AnchoredPosition() const; // of the pivot, from its place between the anchors
+    void SetAnchoredPosition(Vector2 position);
+    Vector2 SizeDelta() const; // what the size has beyond the distance of the anchors
+    void SetSizeDelta(Vector2 size);
+    Vector2 OffsetMin() const; // of the lower left corner from its anchor
+    void SetOffsetMin(Vector2 offset);
+    Vector2 OffsetMax() const; // of the upper right corner from its anchor
+    void SetOffsetMax(Vector2 offset);
+
+    Vector2 Size() const;
+    void SetSize(Vector2 size); // keeps the anchors
+    Rect Area() const;          // around the pivot, in own units
+    Rect WorldArea() const;     // the bounds of its corners; over everything: screen pixels
+
+    Ref<UiRect> Parent() const;
+    Ref<class Canvas> GetCanvas() const; // empty outside of one
+    Vector2 ToLocal(Vector2 screenPixel) const;
+
+protected:
+    void OnCreated() override;
+    void OnDestroyed() override;
+    void OnChildAdded(SceneObject& child) override;
+
+private:
+    friend class Layout;
+
+    Vector2 m_AnchorMin{0.5f, 0.5f}, m_AnchorMax{0.5f, 0.5f}, m_Pivot{0.5f, 0.5f};
+    Vector2 m_AnchoredPosition, m_SizeDelta{100, 100};
+    Vector2 m_Size;
+};
+
+} // namespace engine

@@ -1,0 +1,59 @@
+#pragma once
+
+#include <string>
+
+#include "game/foundation/Singleton.h"
+#include "game/frame/SettingTypes.h"
+
+namespace game {
+
+class CSVReader;
+
+namespace Util {
+
+// What the whole game knows about the present run. Each flag is set and cleared by its owner.
+class GlobalDataState : public Singleton<GlobalDataState> {
+public:
+    int CurScene = 0;
+    int CurCheckPoint = 0;
+    bool ControllerInUse = false; // a game pad is connected
+    std::string Controller;       // describes it
+    bool DualShock = false;
+    bool ShowingMask = false; // from the start of its fade-in to the end of its fade-out
+    std::string GPUName;
+    int MemorySize = 0;                // MB
+    CSVReader* CurLanReader = nullptr; // the text table of the language's script family
+    LanGenre CurLanGenre = LanGenre::Latin;
+    float TimeScale = 1; // the normal one, taken up again after a pause
+    bool IsWindowActive = false;
+    bool IsCamFixed = false; // the camera looks at something else than the player
+    bool HasInGame = false;  // a level is running
+    bool IsInScenario = false;
+    bool QuitingToMenu = false;
+    bool LoadLevelInGame = false;
+    bool IsEndGame = false;
+    bool UseFixedUpdate = true;
+    int InitFilter = 0;
+    GraphicQuality CurQuality = GraphicQuality::None, RecQuality = GraphicQuality::None;
+    FrameRate CurFrame = FrameRate::None, RecFrame = FrameRate::None;
+    bool IsDpadOn = false;
+    bool IsPad = false; // a tablet or a desktop
+    bool IsDevMode = true;
+    float GlobalExCom = 0; // brightness
+    static constexpr bool IsDebug = false;
+
+    LanguageType ShowLanguage() const { return m_ShowLanguage; }
+    void SetShowLanguage(LanguageType language); // picks the script family and its text table too
+    float GravityPercent();                      // 0 to 1, saved in "InGame.sav" by whoever changes it
+    void SetGravityPercent(float percent);       // values outside are refused
+    float CurFrictionFactor();
+
+private:
+    LanguageType m_ShowLanguage{};
+    float m_GravityPercent = -1; // not read yet
+};
+
+inline GlobalDataState& GlobalData() { return GlobalDataState::Instance(); }
+
+} // namespace Util
+} // namespace game

@@ -1,0 +1,40 @@
+#pragma once
+
+#include "engine/base/Layers.h"
+#include "game/foundation/Names.h"
+
+namespace game {
+
+// The layers by name, and the sets of them that the game asks for. Looked up once.
+struct LayerMgr {
+    static int Default();
+    static int Walks();
+    static int SceneObject();
+    static int Player();
+    static int Interaction();
+    static int Vehicles();
+    static int Box();
+    static int Destructible();
+    static int Detect();
+    static int Pipe();
+    static int AI();
+
+    static LayerMask PlayerMask();
+    static LayerMask WalksMask();
+    static LayerMask BoxMask();
+    static LayerMask SceneObjectMask();
+    static LayerMask VehiclesMask();
+    static LayerMask PipeMask();
+    static LayerMask DetectMask();
+    static LayerMask DefaultMask();
+    static LayerMask GroundMask();
+    static LayerMask Ground2Mask();
+    static LayerMask Ground3Mask();
+    static LayerMask Ground4Mask();
+    static LayerMask Ground5Mask();
+    static LayerMask InterMask();
+    static LayerMask Inter2Mask();
+    static LayerMask AIGroundMask();
+};
+
+} // namespace game

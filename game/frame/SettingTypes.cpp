@@ -1,0 +1,9 @@
+#include "game/frame/SettingTypes.h"
+
+#include "engine/type/Enum.h"
+
+ENUM_NAMES(game::LanguageType, 10, 41);
+ENUM_NAMES(game::LanGenre, 0, 2);
+ENUM_NAMES(game::GraphicQuality, 0, 1080);
+ENUM_NAMES(game::FrameRate, 0, 60);
+ENUM_NAMES(game::SettingBtnType, 0, 5);
