@@ -1,22 +1,25 @@
 #include "engine/sound/Sound.h"
 
-#include <algorithm>
-
-#include "engine/base/Log.h"
-#include "engine/object/SceneObject.h"
+#include "engine/sound/Player.h"
 
 namespace engine::sound {
 
-PlayingId Post(const Ref<SceneObject>&, std::string_view, Callback<void(PlayingId)>) {
-    NotBuilt("sound::Post");
-    return 0;
+PlayingId Post(const Ref<SceneObject>& object, std::string_view event, Callback<void(PlayingId)> onEnd) {
+    return Player::Current().Post(object, event, std::move(onEnd));
 }
-void Stop(PlayingId) { NotBuilt("sound::Stop"); }
-void StopAll() { NotBuilt("sound::StopAll"); }
-void SetParameter(std::string_view, float) { NotBuilt("sound::SetParameter"); }
-void SetState(std::string_view, std::string_view) { NotBuilt("sound::SetState"); }
-void Open() { NotBuilt("sound::Open"); }
-void Update() {}
-void Mix(std::span<int16_t> samples) { std::ranges::fill(samples, int16_t(0)); }
+
+void Stop(PlayingId id) {
+    if (id != 0) Player::Current().Stop([id](const Voice& voice) { return voice.id == id; });
+}
+
+void StopAll() {
+    Player::Current().Stop([](const Voice&) { return true; });
+}
+
+void SetParameter(std::string_view name, float value) { Player::Current().SetParameter(name, value); }
+void SetState(std::string_view group, std::string_view state) { Player::Current().SetState(group, state); }
+void Open() { OpenDevice(&Player::Output()); }
+void Update() { Player::Current().Update(); }
+void Mix(std::span<int16_t> samples) { Player::Output().Mix(samples); }
 
 } // namespace engine::sound

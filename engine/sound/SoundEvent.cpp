@@ -1,15 +1,17 @@
 #include "engine/sound/SoundEvent.h"
 
-#include "engine/base/Log.h"
+#include "engine/sound/Player.h"
 #include "engine/type/FieldKinds.h"
 
 namespace engine {
 
-bool SoundEvent::IsValid() const { return !m_Name.empty(); }
+bool SoundEvent::IsValid() const { return !m_Name.empty() && sound::Player::Current().Knows(m_Name); }
 sound::PlayingId SoundEvent::Post(const Ref<SceneObject>& object) const {
     return m_Name.empty() ? 0 : sound::Post(object, m_Name);
 }
-void SoundEvent::Stop(const Ref<SceneObject>&) const { NotBuilt("SoundEvent::Stop"); }
+void SoundEvent::Stop(const Ref<SceneObject>& object) const {
+    sound::Player::Current().StopNow(object, m_Name);
+}
 
 void FieldKind<SoundEvent>::Read(SoundEvent& field, const Content& content, ContentReader& reader) {
     std::string name;

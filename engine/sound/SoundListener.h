@@ -1,5 +1,8 @@
 #pragma once
 
+#include <vector>
+
+#include "engine/base/Vector.h"
 #include "engine/object/Component.h"
 
 namespace engine {
@@ -10,7 +13,13 @@ class SoundListener : public Component {
     COMPONENT(SoundListener, Component)
 public:
     bool Default() const { return m_Default; }
-    void SetDefault(bool isDefault);
+    void SetDefault(bool isDefault) { m_Default = isDefault; }
+
+    static std::vector<Vector2> Places(); // of those that count now
+
+protected:
+    void OnEnabled() override;
+    void OnDisabled() override;
 
 private:
     bool m_Default = true;

@@ -1,0 +1,74 @@
+#include "engine/sound/Mixer.h"
+
+#include <algorithm>
+#include <cmath>
+
+namespace engine::sound {
+
+constexpr float kRamp = 1 / 441.0f; // a sample: from silent to full in 10 ms
+
+void Mixer::Play(uint64_t id, const std::shared_ptr<const Samples>& samples, double from,
+                 const Level& level) {
+    std::lock_guard lock(m_Lock);
+    const auto running = std::ranges::find(m_Tracks, id, &Track::id);
+    if (running != m_Tracks.end()) return void(running->wanted = level);
+    const bool whole = from == 0; // a sound that comes in on its way would click
+    m_Tracks.push_back({id, samples, from, level, whole ? level.left : 0, whole ? level.right : 0});
+}
+
+void Mixer::Stop(uint64_t id) {
+    std::lock_guard lock(m_Lock);
+    const auto track = std::ranges::find(m_Tracks, id, &Track::id);
+    if (track == m_Tracks.end()) return;
+    track->wanted.left = track->wanted.right = 0;
+    track->id = 0; // it may start again while it fades
+}
+
+void Mixer::Sweep() {
+    std::lock_guard lock(m_Lock);
+    std::erase_if(m_Tracks, [](const Track& track) { return track.over; });
+}
+
+void Mixer::Clear() {
+    std::lock_guard lock(m_Lock);
+    m_Tracks.clear();
+}
+
+void Mixer::Mix(std::span<int16_t> pairs) {
+    std::lock_guard lock(m_Lock);
+    m_Sum.assign(pairs.size(), 0);
+    for (Track& track : m_Tracks)
+        if (!track.over) Add(track);
+    std::ranges::transform(m_Sum, pairs.begin(), [](float sum) {
+        return int16_t(std::clamp(std::round(sum), -32768.0f, 32767.0f));
+    });
+}
+
+static void Approach(float& value, float wanted) {
+    value = value < wanted ? std::min(value + kRamp, wanted) : std::max(value - kRamp, wanted);
+}
+
+void Mixer::Add(Track& track) {
+    const Samples& samples = *track.samples;
+    const size_t count = samples.size() / 2;
+    for (size_t i = 0; i + 1 < m_Sum.size(); i += 2) {
+        if (track.position >= double(count) && count > 0 && track.wanted.loop)
+            track.position = std::fmod(track.position, double(count));
+        const size_t at = size_t(track.position);
+        track.over = at >= count || (track.id == 0 && track.left == 0 && track.right == 0);
+        if (track.over) return;
+        const size_t next = at + 1 < count ? at + 1 : track.wanted.loop ? 0 : at;
+        const float part = float(track.position - double(at));
+        const auto sample = [&](int side) {
+            const float a = samples[at * 2 + side], b = samples[next * 2 + side];
+            return a + (b - a) * part;
+        };
+        m_Sum[i] += sample(0) * track.left;
+        m_Sum[i + 1] += sample(1) * track.right;
+        Approach(track.left, track.wanted.left);
+        Approach(track.right, track.wanted.right);
+        track.position += track.wanted.speed;
+    }
+}
+
+} // namespace engine::sound

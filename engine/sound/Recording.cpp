@@ -1,0 +1,79 @@
+#include "engine/sound/Recording.h"
+
+#include <SDL.h>
+#include <SDL_mixer.h>
+
+#include <algorithm>
+#include <filesystem>
+
+#include "engine/base/Error.h"
+#include "engine/base/Log.h"
+#include "engine/resource/ResourceFile.h"
+#include "engine/resource/Worker.h"
+#include "engine/sound/Sound.h"
+
+namespace engine::sound {
+
+constexpr size_t kLong = 100'000; // bytes: some seconds
+
+static bool IsOpen() { return Mix_QuerySpec(nullptr, nullptr, nullptr) != 0; }
+
+static bool Open(const char* driver) {
+    if (driver) SDL_SetHint(SDL_HINT_AUDIODRIVER, driver);
+    if (SDL_InitSubSystem(SDL_INIT_AUDIO) == 0) {
+        if (Mix_OpenAudioDevice(kSampleRate, AUDIO_S16SYS, 2, 1024, nullptr, 0) == 0) return true;
+        SDL_QuitSubSystem(SDL_INIT_AUDIO);
+    }
+    return false;
+}
+
+void OpenDevice(Mixer* mixer) {
+    const char* const kNoCard = "dummy";
+    if (!IsOpen() && !Open(mixer ? nullptr : kNoCard) && !Open(kNoCard))
+        throw Error(std::string("the sound card does not open: ") + Mix_GetError());
+    if (!mixer) return;
+    const auto mix = [](void* target, Uint8* bytes, int size) {
+        static_cast<Mixer*>(target)->Mix({reinterpret_cast<int16_t*>(bytes), size / sizeof(int16_t)});
+    };
+    Mix_HookMusic(mix, mixer);
+}
+
+static std::shared_ptr<const Samples> Decode(const std::string& file) {
+    const std::unique_ptr<Mix_Chunk, void (*)(Mix_Chunk*)> chunk(Mix_LoadWAV(file.c_str()), Mix_FreeChunk);
+    if (!chunk) throw Error(file + ": " + Mix_GetError());
+    const auto* samples = reinterpret_cast<const int16_t*>(chunk->abuf);
+    return std::make_shared<Samples>(samples, samples + chunk->alen / sizeof(int16_t));
+}
+
+// Without decoding it; 0 when the file does not tell.
+static double LengthOf(const std::string& file) {
+    const std::unique_ptr<Mix_Music, void (*)(Mix_Music*)> music(Mix_LoadMUS(file.c_str()), Mix_FreeMusic);
+    return music ? std::max(0.0, Mix_MusicDuration(music.get())) : 0;
+}
+
+Recording::Recording(const std::string& path) {
+    const std::optional<ResourceFile> file = ResourceFile::Find(path, {".ogg", ".wav"});
+    if (!file) throw Error("there is no sound " + path);
+    OpenDevice(nullptr);
+    m_File = file->OnDisk();
+    if (std::filesystem::file_size(m_File) >= kLong) m_Length = LengthOf(m_File);
+    m_Long = m_Length > 0;
+    if (m_Long) return;
+    m_Samples = Decode(m_File);
+    m_Length = double(m_Samples->size() / 2) / kSampleRate;
+}
+
+std::shared_ptr<const Samples> Recording::Decoded() {
+    if (m_Samples) return m_Samples;
+    if (!m_Decoding.valid()) m_Decoding = Worker::Run([file = m_File] { return Decode(file); });
+    if (!IsReady(m_Decoding)) return nullptr;
+    try {
+        m_Samples = m_Decoding.get();
+    } catch (const Error& error) {
+        Log::Error(error.what());
+        m_Samples = std::make_shared<Samples>(); // silence
+    }
+    return m_Samples;
+}
+
+} // namespace engine::sound

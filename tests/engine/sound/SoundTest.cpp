@@ -1,0 +1,192 @@
+#include <doctest/doctest.h>
+
+#include <cmath>
+
+#include "engine/base/Error.h"
+#include "engine/object/Transform.h"
+#include "engine/run/TestWorld.h"
+#include "engine/sound/Project.h"
+#include "engine/sound/SoundEvent.h"
+#include "engine/sound/SoundListener.h"
+#include "engine/sound/SoundSource.h"
+#include "engine/ui/Canvas.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr int kFull = 8192; // the steady level of tests/Sounds/steady.wav; that of steady2 is half of it
+
+struct Stage {
+    sound::PlayingId Post(std::string_view event, SceneObject& object) {
+        return sound::Post(object, event, [this](sound::PlayingId id) { ends.push_back(id); });
+    }
+    sound::PlayingId Post(std::string_view event) { return Post(event, emitter); }
+    // The level on the left and right at the end of so many frames.
+    std::pair<int, int> Run(int frames) {
+        std::vector<int16_t> frame(2 * sound::kSampleRate / 50);
+        while (frames-- > 0) {
+            world.Step();
+            sound::Mix(frame);
+        }
+        return {frame[frame.size() - 2], frame.back()};
+    }
+    int Level(int frames = 2) { return Run(frames).first; }
+    // The number of frames until the sound ends.
+    int Length(std::string_view event) {
+        const size_t before = ends.size();
+        Post(event);
+        return world.RunUntil([&] { return ends.size() > before; });
+    }
+
+    TestWorld world;
+    SceneObject& emitter = SceneObject::Create("Emitter");
+    std::vector<sound::PlayingId> ends;
+};
+
+auto Near(int level) { return doctest::Approx(level).epsilon(0.02); }
+
+} // namespace
+
+TEST_CASE("a volume of 50 halves the loudness of all that leads through its bus") {
+    Stage stage;
+    stage.Post("Test_once");
+    CHECK(stage.Level() == Near(kFull));
+    sound::SetParameter("Test_Volume", 50);
+    CHECK(stage.Level() == Near(kFull / 2));
+    CHECK_THROWS_AS(sound::SetParameter("Test_Volume", NAN), Error);
+    sound::SetParameter("Test_Typo", 50);
+    CHECK(stage.Level() == Near(kFull / 2));
+}
+
+TEST_CASE("every sound ends once, at twice the pitch in half the time") {
+    Stage stage;
+    CHECK(stage.Length("Test_once") == 51);
+    sound::SetParameter("Test_Pitch", 200);
+    CHECK(stage.Length("Test_once") == 26);
+
+    const sound::PlayingId stopped = stage.Post("Test_loop"),
+                           left = stage.Post("Test_loop", SceneObject::Create("Bell"));
+    stage.Run(100);
+    CHECK(stage.ends.size() == 2);
+    sound::Stop(stopped);
+    CHECK(stage.ends.size() == 2); // never inside a call
+    Destroy(*SceneObject::Find("Bell"));
+    stage.Run(20);
+    sound::Stop(stopped);
+    sound::StopAll();
+    stage.Run(2);
+    CHECK(stage.ends == std::vector<sound::PlayingId>{1, 2, stopped, left});
+}
+
+TEST_CASE("a sound goes on when every pause that holds it has ended") {
+    Stage stage;
+    sound::SetState("testMusic", "One");
+    stage.Post("Test_music");
+    struct Step {
+        const char* event;
+        int level;
+    };
+    for (const Step step : {Step{"Test_pauseMusic", 0},
+                            {"Test_pauseAll", 0},
+                            {"Test_pauseAll", 0},
+                            {"Test_resumeAll", 0},
+                            {"Test_resumeMusic", kFull}}) {
+        CAPTURE(step.event);
+        CHECK(stage.Post(step.event) == 0);
+        CHECK(stage.Level() == Near(step.level));
+    }
+    stage.Post("Test_pauseAll");
+    const sound::PlayingId click = stage.Post("Test_once"); // later than the pause: it plays
+    CHECK(stage.Level() == Near(kFull));
+    stage.Post("Test_stopMusic"); // a held one ends at once
+    stage.Run(1);
+    CHECK(stage.ends.size() == 1);
+    CHECK(stage.ends[0] != click);
+}
+
+TEST_CASE("music that is posted again goes on, and a new state cross-fades it") {
+    Stage stage;
+    CHECK(stage.Post("Test_music") != 0); // no state yet: silence that waits
+    CHECK(stage.Level() == 0);
+    sound::SetState("testMusic", "One");
+    CHECK(stage.Post("Test_music") == 0);
+    CHECK(stage.Level() == Near(kFull));
+    sound::SetState("testMusic", "Two");
+    CHECK(stage.Level(5) == Near(kFull / 2 + kFull / 2)); // half of the old one is left
+    CHECK(stage.Level(10) == Near(kFull / 2));
+    sound::SetState("testMusic", "Typo");
+    CHECK(stage.Level() == Near(kFull / 2));
+    sound::SetState("testMusic", "Silence");
+    CHECK(stage.Level(12) == 0);
+    CHECK(stage.ends.empty());
+    CHECK(stage.Post("Test_newest") != 0);
+    CHECK(stage.Post("Test_newest") != 0); // ends the oldest instead
+    stage.Run(4);
+    CHECK(stage.ends.size() == 1);
+}
+
+TEST_CASE("what cannot play gives no id") {
+    Stage stage;
+    CHECK(stage.Post("Test_unknown") == 0);
+    CHECK(stage.Post("Test_file_steady") != 0);
+    CHECK(stage.Post("Test_file_missing") == 0);
+    CHECK(sound::Post({}, "Test_once") == 0);
+    CHECK(SoundEvent("Test_once").IsValid());
+    CHECK_FALSE(SoundEvent("Test_unknown").IsValid());
+    CHECK_FALSE(SoundEvent().IsValid());
+}
+
+TEST_CASE("distance, side and the best of the ears decide how a sound is heard") {
+    Stage stage;
+    SceneObject& ear = SceneObject::Create("Ear");
+    ear.Add<SoundListener>();
+    stage.Post("Test_loop");
+    CHECK(stage.Level() == Near(kFull));
+    stage.emitter.GetTransform().SetPosition({14, 0, 500});
+    auto [left, right] = stage.Run(2);
+    CHECK(right == Near(kFull / 2));
+    CHECK(left < right);
+    SceneObject::Create("Other ear").Add<SoundListener>().GetTransform().SetPosition({12, 0});
+    CHECK(stage.Run(2).second == Near(kFull));
+    DestroyNow(ear);
+    DestroyNow(*SceneObject::Find("Other ear"));
+    CHECK(stage.Run(2).second == Near(kFull)); // the last place counts
+
+    SceneObject& menu = SceneObject::Create("Menu");
+    menu.Add<Canvas>();
+    menu.GetTransform().SetPosition({900, 500});
+    sound::StopAll();
+    SoundSource& source = menu.Add<SoundSource>();
+    SoundEvent("Test_loop").Post(source.Object());
+    CHECK(stage.Run(12) == std::pair(kFull, kFull));
+    SoundEvent("Test_loop").Stop(menu);
+    CHECK(stage.Run(2).first == 0);
+}
+
+TEST_CASE("a sound file that does not fit the project is left out whole") {
+    const std::string good = R"({ "Parameters": { "Volume": 1 }, "Buses": { "World": {} },
+        "Events": { "Play_*": { "Play": "a/*", "Bus": "World" }, "Play_b*": { "Play": "b/*" }, "Play_be": { "Play": "c" } } })";
+    const std::pair<const char*, const char*> cases[] = {
+        {R"({ "Parameters": { "Volume": 2 } })", "good.json"},
+        {R"({ "Buses": { "A": { "In": "B" }, "B": { "In": "A" } } })", "Buses.A"},
+        {R"({ "Events": { "Hum": { "Play": "x", "Bus": "Typo" } } })", "Events.Hum"},
+        {R"({ "Events": { "Hum": { "Play": "x", "Gain": { "Typo": [[0, 1]] } } } })", "Typo"},
+        {R"({ "Events": { "Hum": { "Pause": "Typo" } } })", "Typo"},
+        {R"({ "Events": { "Hum": { "Play": { "State": "typo" } } } })", "typo"},
+        {R"({ "Events": { "Hum": { "Typo": 1 } } })", "Typo"},
+        {R"({ "Events": )", "bad.json"},
+    };
+    for (const auto& [text, told] : cases) {
+        CAPTURE(text);
+        std::vector<std::string> errors;
+        const sound::Project project({{"good.json", good}, {"bad.json", text}}, errors);
+        REQUIRE(!errors.empty());
+        CHECK(errors[0].find("bad.json") == 0);
+        CHECK(errors[0].find(told) != std::string::npos);
+        CHECK(project.FindEvent("Hum").event == nullptr);
+        CHECK(project.FindEvent("Play_a").rest == "a");
+        CHECK(project.FindEvent("Play_bell").rest == "ell");
+        CHECK(project.FindEvent("Play_be").event->play.files[0] == "c");
+    }
+}
