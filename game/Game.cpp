@@ -1,16 +1,53 @@
 #include "game/Game.h"
 
+#include <chrono>
+#include <fstream>
+
 #include "engine/base/Application.h"
+#include "engine/base/Log.h"
+#include "engine/picture/Image.h"
+#include "engine/picture/Screen.h"
 #include "engine/resource/Scenes.h"
+#include "engine/run/Clock.h"
 #include "engine/run/Frame.h"
 #include "engine/sound/Sound.h"
 
-int RunGame(const std::string& room) {
-    engine::Application::SetName("Zephrin");
-    engine::sound::Open();
-    engine::Scenes::Load(room.empty() ? "rooms/first" : room);
-    engine::Frame::Run(0.02);
-    const bool opened = !engine::Scenes::Loaded().empty();
-    engine::EndRun();
-    return opened ? 0 : 1;
+using namespace engine;
+
+static void Play() {
+    using Time = std::chrono::steady_clock;
+    for (Time::time_point last = Time::now(); !Application::IsQuitting();) {
+        const Time::time_point now = Time::now();
+        Frame::Run(std::chrono::duration<double>(now - last).count());
+        last = now;
+    }
+}
+
+static void TakePicture(const GameStart& start) {
+    for (int i = 0; i < start.frames; ++i) Frame::Run(Clock::kStepTime);
+    std::ofstream(start.picture, std::ios::binary) << Screen::Picture().Png();
+}
+
+static bool Run(const GameStart& start) {
+    const bool inWindow = start.picture.empty();
+    Screen::Open(inWindow ? DrawingMode::Window : DrawingMode::Memory);
+    if (inWindow) sound::Open();
+    Scenes::Load(start.room);
+    Frame::Run(0); // the scene comes at its end
+    if (Scenes::Loaded().empty()) return false;
+    inWindow ? Play() : TakePicture(start);
+    return true;
+}
+
+bool RunGame(const GameStart& start) {
+    Application::SetName("Zephrin");
+    bool started = false;
+    try {
+        started = Run(start);
+    } catch (const std::exception& error) {
+        Log::Error(error.what());
+    }
+    EndRun();
+    Screen::Close();
+    return started;
 }

@@ -2,6 +2,12 @@
 
 #include <string>
 
-// Runs the game until the player leaves it. With a room ("rooms/first") it opens that one instead of the
-// menus.
-int RunGame(const std::string& room);
+struct GameStart {
+    std::string room = "rooms/first";
+    // A file: the run then needs no window and ends with a picture of its last frame.
+    std::string picture;
+    int frames = 60;
+};
+
+// Runs the game until the player leaves it. False when it could not start.
+bool RunGame(const GameStart& start);

@@ -5,8 +5,9 @@
 #include "engine/base/Error.h"
 #include "engine/base/Maths.h"
 #include "engine/object/Transform.h"
-#include "engine/picture/Image.h"
+#include "engine/picture/Drawing.h"
 #include "engine/picture/Screen.h"
+#include "engine/picture/Window.h"
 #include "engine/type/Fields.h"
 
 namespace engine {
@@ -66,9 +67,9 @@ Matrix4 Camera::View() const {
     return Matrix4::Trs(place.Position(), place.Rotation(), Vector3::One).Inverse();
 }
 
-Matrix4 Camera::Projection() const {
-    if (m_Lens == Lens::Perspective) return Matrix4::Perspective(m_FieldOfView, Aspect(), m_Near, m_Far);
-    return Matrix4::Orthographic(m_HalfHeight, Aspect(), m_Near, m_Far);
+Matrix4 Camera::Projection(float aspect) const {
+    if (m_Lens == Lens::Perspective) return Matrix4::Perspective(m_FieldOfView, aspect, m_Near, m_Far);
+    return Matrix4::Orthographic(m_HalfHeight, aspect, m_Near, m_Far);
 }
 
 // Half the picture's size at this distance. Negative behind a perspective camera, which turns points there
@@ -107,6 +108,12 @@ Ray Camera::ScreenRay(Vector2 pixel) const {
     return {near, (far - near).Normalised()};
 }
 
-Image Camera::Capture(int width, int height) { return Image(width, height, Image::Kind::Rgb); }
+Image Camera::Capture(int width, int height) {
+    if (Screen::Mode() == DrawingMode::Off) return Image(width, height, Image::Kind::Rgb);
+    gpu::Target target(width, height);
+    target.Clear(Colour::Black);
+    Drawing::Draw(*this, target);
+    return picture::ToImage(target);
+}
 
 } // namespace engine

@@ -53,12 +53,13 @@ public:
     // The picture now, at any size, with effects and canvases. The screen does not notice.
     Image Capture(int width, int height);
 
-    Matrix4 View() const;       // from the world
-    Matrix4 Projection() const; // to -1..1, as OpenGL has it
+    Matrix4 View() const;                                       // from the world
+    Matrix4 Projection() const { return Projection(Aspect()); } // to -1..1, as OpenGL has it
 
 private:
     friend class Drawing;
     Vector2 HalfSize(float distance) const;
+    Matrix4 Projection(float aspect) const;
 
     Lens m_Lens = Lens::Perspective;
     float m_FieldOfView = 60, m_HalfHeight = 5, m_Aspect = 0, m_Near = 0.1f, m_Far = 1000;

@@ -7,6 +7,8 @@
 
 #include "engine/base/Colour.h"
 
+struct SDL_Surface;
+
 namespace engine {
 
 // Pixels in memory; y counts from the bottom.
@@ -18,6 +20,7 @@ public:
     Image(int width, int height, Kind kind = Kind::Rgba); // black; with alpha: clear
     // From a PNG or JPEG file's bytes. Throws Error.
     static Image Decode(std::string_view file);
+    static Image Take(SDL_Surface* surface); // frees it; null: throws Error with the library's reason
 
     int Width() const { return m_Width; }
     int Height() const { return m_Height; }

@@ -2,6 +2,7 @@
 
 #include "engine/base/Log.h"
 #include "engine/resource/MadeAssets.h"
+#include "engine/run/Frame.h"
 #include "engine/type/Fields.h"
 
 namespace engine {
@@ -44,8 +45,7 @@ Material& Material::Copy(const Material& original) {
 Ref<Shader> Material::GetShader() const { return Shader::Find(m_Shader); }
 void Material::SetShader(std::string_view name) { m_Shader = name; }
 
-// Numbers, colours and vectors read as each other, as shaders take them.
-static Vector4 Numbers(const Material::Property& property) {
+Vector4 Material::Numbers(const Property& property) {
     const auto numbers = [](const auto& value) -> Vector4 {
         using T = std::remove_cvref_t<decltype(value)>;
         if constexpr (std::is_arithmetic_v<T>) return {float(value), 0, 0, 0};
@@ -56,9 +56,28 @@ static Vector4 Numbers(const Material::Property& property) {
     return std::visit(numbers, property);
 }
 
+static const Material::Property* FindIn(const auto& properties, std::string_view name) {
+    const auto found = properties.find(name);
+    return found == properties.end() ? nullptr : &found->second;
+}
+
+const Material::Property* Material::Find(std::string_view name) const {
+    const Property* own = FindIn(m_Properties, name);
+    return own ? own : FindGlobal(name);
+}
+
+static auto& globals = *new std::map<std::string, Material::Property, std::less<>>;
+
+Material::PropertyMap& Material::Globals() {
+    if (globals.empty()) AtRunEnd([] { globals.clear(); });
+    return globals;
+}
+
+const Material::Property* Material::FindGlobal(std::string_view name) { return FindIn(globals, name); }
+
 Vector4 Material::GetVector(std::string_view name) const {
-    const auto found = m_Properties.find(name);
-    return found == m_Properties.end() ? Vector4() : Numbers(found->second);
+    const Property* own = FindIn(m_Properties, name);
+    return own ? Numbers(*own) : Vector4();
 }
 float Material::GetFloat(std::string_view name) const { return GetVector(name).x; }
 int Material::GetInt(std::string_view name) const { return int(GetVector(name).x); }
@@ -67,29 +86,35 @@ Colour Material::GetColour(std::string_view name) const {
     return {v.x, v.y, v.z, v.w};
 }
 Ref<Texture> Material::GetTexture(std::string_view name) const {
-    const auto found = m_Properties.find(name);
-    const auto* texture = found == m_Properties.end() ? nullptr : std::get_if<Ref<Texture>>(&found->second);
+    const Property* own = FindIn(m_Properties, name);
+    const auto* texture = own ? std::get_if<Ref<Texture>>(own) : nullptr;
     return texture ? *texture : Ref<Texture>();
 }
 
-void Material::SetFloat(std::string_view name, float value) { SetProperty(name, value); }
-void Material::SetInt(std::string_view name, int value) { SetProperty(name, value); }
-void Material::SetColour(std::string_view name, Colour value) { SetProperty(name, value); }
-void Material::SetVector(std::string_view name, Vector4 value) { SetProperty(name, value); }
-void Material::SetTexture(std::string_view name, Ref<Texture> value) { SetProperty(name, std::move(value)); }
-
-void Material::SetProperty(std::string_view name, Property value) {
-    const auto found = m_Properties.find(name);
-    if (found == m_Properties.end())
-        m_Properties.emplace(name, std::move(value));
+static void Put(auto& properties, std::string_view name, Material::Property value) {
+    const auto found = properties.find(name);
+    if (found == properties.end())
+        properties.emplace(name, std::move(value));
     else
         found->second = std::move(value);
 }
 
+void Material::SetFloat(std::string_view name, float value) { Put(m_Properties, name, value); }
+void Material::SetInt(std::string_view name, int value) { Put(m_Properties, name, value); }
+void Material::SetColour(std::string_view name, Colour value) { Put(m_Properties, name, value); }
+void Material::SetVector(std::string_view name, Vector4 value) { Put(m_Properties, name, value); }
+void Material::SetTexture(std::string_view name, Ref<Texture> value) {
+    Put(m_Properties, name, std::move(value));
+}
+
+void Material::SetGlobal(std::string_view name, Vector4 value) { Put(Globals(), name, value); }
+void Material::SetGlobal(std::string_view name, Ref<Texture> value) {
+    Put(Globals(), name, std::move(value));
+}
+
 Value Material::Get(std::string_view name) const {
-    const auto found = m_Properties.find(name);
-    if (found == m_Properties.end()) return {};
-    return std::visit([](const auto& value) { return Value(value); }, found->second);
+    const Property* own = FindIn(m_Properties, name);
+    return own ? std::visit([](const auto& value) { return Value(value); }, *own) : Value();
 }
 
 void Material::Set(std::string_view name, const Value& value) {
@@ -99,8 +124,5 @@ void Material::Set(std::string_view name, const Value& value) {
     if (const auto texture = value.As<Ref<Texture>>()) return SetTexture(name, *texture);
     Log::Once(LogKind::Error, "A material cannot have " + value.ToText() + " as " + std::string(name));
 }
-
-void Material::SetGlobal(std::string_view, Vector4) { NotBuilt("Material::SetGlobal"); }
-void Material::SetGlobal(std::string_view, Ref<Texture>) { NotBuilt("Material::SetGlobal"); }
 
 } // namespace engine

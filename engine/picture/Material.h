@@ -24,6 +24,7 @@ public:
     static Material& Make(std::string_view shaderName);
     static Material& Copy(const Material& original);
 
+    const std::string& ShaderName() const { return m_Shader; }
     Ref<Shader> GetShader() const;
     void SetShader(std::string_view name);
 
@@ -46,13 +47,17 @@ public:
     static void SetGlobal(std::string_view name, Vector4 value);
     static void SetGlobal(std::string_view name, Ref<Texture> value);
 
-    const std::map<std::string, Property, std::less<>>& Properties() const { return m_Properties; }
+    // For the drawing code; null when nobody set it. Globals stand in for what the material lacks.
+    const Property* Find(std::string_view name) const;
+    static const Property* FindGlobal(std::string_view name);
+    static Vector4 Numbers(const Property& property); // numbers, colours and vectors read as each other
 
 private:
-    void SetProperty(std::string_view name, Property value);
+    using PropertyMap = std::map<std::string, Property, std::less<>>;
+    static PropertyMap& Globals();
 
     std::string m_Shader = "Sprite";
-    std::map<std::string, Property, std::less<>> m_Properties;
+    PropertyMap m_Properties{{"_Color", Colour::White}};
 };
 
 } // namespace engine

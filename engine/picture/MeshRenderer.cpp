@@ -19,8 +19,15 @@ Bounds MeshRenderer::WorldBounds() const {
     return bounds;
 }
 
-void MeshRenderer::Paint(Painter&) {}
-
-Ref<Material> MeshRenderer::DefaultMaterial() const { return Renderer::DefaultMaterial(); }
+void MeshRenderer::Paint(Painter& painter) {
+    if (!m_Mesh) return;
+    const Mesh::Shape& shape = m_Mesh->Get();
+    const Matrix4& world = GetTransform().LocalToWorld();
+    std::vector<Vertex> vertices(shape.vertices.size());
+    for (size_t i = 0; i < vertices.size(); ++i)
+        vertices[i] = {world.Point(shape.vertices[i]), shape.places[i], {}};
+    painter.Use(Shown(), nullptr);
+    painter.Triangles(vertices, shape.triangles);
+}
 
 } // namespace engine

@@ -9,6 +9,7 @@
 
 namespace engine {
 
+class Batches;
 class Material;
 class Texture;
 
@@ -23,7 +24,11 @@ struct Vertex {
 // rectangle becomes one draw call. Both sides of a triangle show.
 class Painter {
 public:
-    // Holds for what follows. Null material: the plain sprite shader. Null texture: white.
+    Painter(Batches& batches, const Matrix4& viewerToWorld)
+        : m_Batches(batches), m_ViewerToWorld(viewerToWorld) {}
+
+    // Holds for what follows. Null material: the plain sprite shader. Null texture: the material's
+    // "_MainTex", white without one.
     void Use(const Material* material, const Texture* texture);
     void SetClip(const Rect* screenPixels); // null: none
 
@@ -35,9 +40,8 @@ public:
     const Matrix4& ViewerToWorld() const { return m_ViewerToWorld; }
 
 private:
-    friend class PainterAccess; // for the drawing code
+    Batches& m_Batches;
     Matrix4 m_ViewerToWorld;
-    struct Batches* m_Batches = nullptr;
 };
 
 } // namespace engine

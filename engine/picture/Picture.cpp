@@ -1,11 +1,24 @@
 #include "engine/picture/Picture.h"
 
+#include "engine/picture/Camera.h"
+#include "engine/picture/Drawing.h"
+#include "engine/picture/Screen.h"
+#include "engine/picture/Window.h"
 #include "engine/resource/MadeAssets.h"
 
 namespace engine::picture {
 
-void Draw() { MadeAssets::EndFrame(); }
+static void DrawScreen() {
+    gpu::Target& screen = ScreenTarget();
+    screen.Clear(Colour::Black);
+    for (const Ref<Camera>& camera : Camera::AllActive()) Drawing::Draw(*camera, screen);
+    Drawing::DrawCanvases(nullptr, screen);
+    ShowScreen();
+}
 
-void SetCanvasPainter(std::function<void(const Camera* camera, Painter& painter)>) {}
+void Draw() {
+    if (Screen::Mode() != DrawingMode::Off) DrawScreen();
+    MadeAssets::EndFrame();
+}
 
 } // namespace engine::picture

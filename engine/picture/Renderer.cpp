@@ -1,5 +1,6 @@
 #include "engine/picture/Renderer.h"
 
+#include "engine/picture/DrawOrder.h"
 #include "engine/type/Fields.h"
 
 namespace engine {
@@ -10,8 +11,8 @@ COMPONENT_FIELDS(Renderer) {
     FIELD(m_Material, "Material");
 }
 
-Renderer::Renderer() = default;
-Renderer::~Renderer() = default;
+Renderer::Renderer() { DrawOrder::Current().Add(*this); }
+Renderer::~Renderer() { DrawOrder::Current().Remove(*this); }
 
 Material& Renderer::OwnMaterial() {
     if (!m_Own || m_Material != m_Own) {
@@ -21,10 +22,21 @@ Material& Renderer::OwnMaterial() {
     return *m_Own;
 }
 
-Ref<Material> Renderer::DefaultMaterial() const {
+const Material* Renderer::Shown() const { return (m_Material ? m_Material : DefaultMaterial()).Get(); }
+
+static Ref<Material> Made(Ref<Material>& kept, const char* shader) {
+    if (!kept) kept = Material::Make(shader); // a run's end may take it
+    return kept;
+}
+
+Ref<Material> Renderer::Plain() {
     static Ref<Material> plain;
-    if (!plain) plain = Material::Make("Sprite");
-    return plain;
+    return Made(plain, "Sprite");
+}
+
+Ref<Material> Renderer::Lit() {
+    static Ref<Material> lit;
+    return Made(lit, "SpriteLit");
 }
 
 } // namespace engine

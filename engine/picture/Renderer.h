@@ -29,15 +29,22 @@ public:
     Material& OwnMaterial(); // a copy, made at the first call; it may outlive the renderer
 
 protected:
-    friend class Drawing;
-    virtual void Paint(Painter& painter) = 0;      // called when it is seen: once a camera and frame
-    virtual Ref<Material> DefaultMaterial() const; // the plain sprite shader, without light
+    virtual void Paint(Painter& painter) = 0; // called when it is seen: once a camera and frame
+    virtual Ref<Material> DefaultMaterial() const { return Plain(); }
+    const Material* Shown() const; // the material in use, for Painter::Use
+
+    static Ref<Material> Plain(); // sprites as they are
+    static Ref<Material> Lit();   // in the light of their sorting layer
 
 private:
+    friend class Drawing;
+    friend class DrawOrder;
+
     SortingLayerNumber m_SortingLayer;
     int m_SortingOrder = 0;
     Ref<Material> m_Material;
-    Ref<Material> m_Own; // the copy that OwnMaterial made
+    Ref<Material> m_Own;  // the copy that OwnMaterial made
+    uint32_t m_Entry = 0; // where DrawOrder had it last
 };
 
 } // namespace engine

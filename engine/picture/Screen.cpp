@@ -1,31 +1,192 @@
 #include "engine/picture/Screen.h"
 
+#include <SDL.h>
+
+#include <algorithm>
+#include <chrono>
+#include <memory>
+#include <thread>
+
 #include "engine/base/Application.h"
+#include "engine/base/Device.h"
+#include "engine/base/Error.h"
 #include "engine/base/Log.h"
 #include "engine/picture/Image.h"
+#include "engine/picture/Window.h"
 
 namespace engine {
 
-void Screen::Open(DrawingMode mode) {
-    if (mode != DrawingMode::Off) NotBuilt("Screen::Open");
+namespace {
+
+struct State {
+    DrawingMode mode = DrawingMode::Off;
+    SDL_Window* window = nullptr;
+    SDL_GLContext context = nullptr;
+    gpu::Limits limits;
+    std::unique_ptr<gpu::Target> target;
+    int antiAliasing = 0;
+    bool vsync = false, fullScreen = false;
+    std::chrono::steady_clock::time_point shown;
+};
+State state;
+
+[[noreturn]] void Fail(const std::string& what) {
+    const std::string cause = SDL_GetError();
+    Screen::Close();
+    throw Error(what + ": " + cause);
 }
-void Screen::Close() {}
-DrawingMode Screen::Mode() { return DrawingMode::Off; }
+
+// Whoever reads the events: closing the window ends the run.
+int WatchForQuit(void*, SDL_Event* event) {
+    if (event->type == SDL_QUIT) Application::Quit();
+    return 0;
+}
+
+void OpenDevice(DrawingMode mode) {
+    if (mode == DrawingMode::Memory) SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
+    SDL_SetHint(SDL_HINT_OPENGL_ES_DRIVER, "1");
+    SDL_SetHint(SDL_HINT_VIDEO_X11_FORCE_EGL, "1");
+    if (SDL_InitSubSystem(SDL_INIT_VIDEO)) Fail("there is no screen to be had");
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
+    state.window = SDL_CreateWindow(Application::Name().c_str(), SDL_WINDOWPOS_CENTERED,
+                                    SDL_WINDOWPOS_CENTERED, Application::Width(), Application::Height(),
+                                    SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
+    if (!state.window) Fail("there is no window to be had");
+    state.context = SDL_GL_CreateContext(state.window);
+    if (!state.context) Fail("there is no OpenGL ES 3 to be had");
+    SDL_GL_SetSwapInterval(0);
+    SDL_AddEventWatch(WatchForQuit, nullptr);
+    state.limits = gpu::Start();
+    Device::SetGraphicsName(state.limits.name);
+}
+
+// Where the target is shown, in parts of the window counted from its upper left corner.
+Rect Shown() {
+    int width = 0, height = 0;
+    if (state.window) SDL_GetWindowSize(state.window, &width, &height);
+    if (state.mode != DrawingMode::Window || width < 1 || height < 1) return {{}, Screen::Size()};
+    const Vector2 window{float(width), float(height)}, screen = Screen::Size();
+    const Vector2 size = screen * std::min(window.x / screen.x, window.y / screen.y);
+    return {(window - size) * 0.5f, size};
+}
+
+void FollowSettings() {
+    SDL_PumpEvents(); // so that the window answers, also before the next input is read
+    if (state.vsync != Application::VSync()) {
+        state.vsync = Application::VSync();
+        SDL_GL_SetSwapInterval(state.vsync);
+    }
+    if (state.fullScreen != Application::FullScreen()) {
+        state.fullScreen = Application::FullScreen();
+        SDL_SetWindowFullscreen(state.window, state.fullScreen ? SDL_WINDOW_FULLSCREEN_DESKTOP : 0);
+    }
+}
+
+void HoldFrameRate() {
+    using namespace std::chrono;
+    if (const int rate = Application::FrameRate(); rate > 0)
+        std::this_thread::sleep_until(state.shown + nanoseconds(1'000'000'000 / rate));
+    state.shown = steady_clock::now();
+}
+
+} // namespace
+
+void Screen::Open(DrawingMode mode) {
+    if (mode != DrawingMode::Off && !state.context) OpenDevice(mode);
+    state.mode = mode;
+}
+
+void Screen::Close() {
+    SDL_DelEventWatch(WatchForQuit, nullptr);
+    state.target.reset();
+    if (state.context) SDL_GL_DeleteContext(state.context);
+    if (state.window) SDL_DestroyWindow(state.window);
+    state = {};
+}
+
+DrawingMode Screen::Mode() { return state.mode; }
 
 Vector2 Screen::Size() { return {float(Application::Width()), float(Application::Height())}; }
 float Screen::Aspect() { return Size().x / Size().y; }
-float Screen::DotsPerInch() { return 0; }
-Vector2 Screen::FromWindow(Vector2 pixel) { return {pixel.x, Size().y - pixel.y}; }
 
-void Screen::SetAntiAliasing(int) { NotBuilt("Screen::SetAntiAliasing"); }
-int Screen::AntiAliasing() { return 0; }
-void Screen::SetSleepAllowed(bool) {}
-
-Image Screen::Picture() { return Image(Application::Width(), Application::Height(), Image::Kind::Rgb); }
-
-const Screen::Device& Screen::GraphicsDevice() {
-    static const Device none;
-    return none;
+float Screen::DotsPerInch() {
+    float dots = 0;
+    if (!state.window || SDL_GetDisplayDPI(SDL_GetWindowDisplayIndex(state.window), &dots, nullptr, nullptr))
+        return 0;
+    return dots * Size().y / Shown().size.y;
 }
+
+Vector2 Screen::FromWindow(Vector2 place) {
+    const Rect shown = Shown();
+    const float scale = Size().y / shown.size.y;
+    return {(place.x - shown.min.x) * scale, (shown.Max().y - place.y) * scale};
+}
+
+void Screen::SetAntiAliasing(int level) { state.antiAliasing = std::clamp(level, 0, 3); }
+int Screen::AntiAliasing() { return state.antiAliasing; }
+
+void Screen::SetSleepAllowed(bool allowed) {
+    if (allowed)
+        SDL_EnableScreenSaver();
+    else
+        SDL_DisableScreenSaver();
+}
+
+Image Screen::Picture() {
+    if (Mode() == DrawingMode::Off)
+        return Image(Application::Width(), Application::Height(), Image::Kind::Rgb);
+    return picture::ToImage(picture::ScreenTarget());
+}
+
+const std::string& Screen::GraphicsInterface() { return state.limits.interface; }
+int Screen::LargestTexture() { return state.limits.texture; }
+int Screen::ShaderLevel() { return state.limits.shaderLevel; }
+
+namespace picture {
+
+int Samples() { return std::min(1 << state.antiAliasing, state.limits.samples); }
+
+// A size that the device does not give is an error, and the old one stays.
+gpu::Target& ScreenTarget() {
+    const int width = Application::Width(), height = Application::Height();
+    if (state.target && state.target->Width() == width && state.target->Height() == height)
+        return *state.target;
+    const int largest = state.limits.texture;
+    if (width <= largest && height <= largest) {
+        state.target = std::make_unique<gpu::Target>(width, height);
+        return *state.target;
+    }
+    Log::Error("The screen cannot be " + std::to_string(width) + " x " + std::to_string(height) +
+               ": this device takes " + std::to_string(largest) + " at most");
+    if (!state.target) state.target = std::make_unique<gpu::Target>(1280, 720);
+    Application::SetSize(state.target->Width(), state.target->Height(), Application::FullScreen());
+    return *state.target;
+}
+
+void ShowScreen() {
+    if (state.mode != DrawingMode::Window) return;
+    FollowSettings();
+    int width, height, drawnWidth, drawnHeight;
+    SDL_GetWindowSize(state.window, &width, &height);
+    SDL_GL_GetDrawableSize(state.window, &drawnWidth, &drawnHeight);
+    const float dots = width > 0 ? float(drawnWidth) / float(width) : 1;
+    const Rect shown = Shown();
+    ScreenTarget().ShowInWindow(int(shown.min.x * dots), int(shown.min.y * dots), int(shown.size.x * dots),
+                                int(shown.size.y * dots));
+    SDL_GL_SwapWindow(state.window);
+    HoldFrameRate();
+}
+
+Image ToImage(gpu::Target& target) {
+    const std::vector<uint8_t> rgba =
+        gpu::ReadTexture(target.Texture(), 0, 0, target.Width(), target.Height());
+    Image image(target.Width(), target.Height(), Image::Kind::Rgb);
+    for (size_t i = 0; i < rgba.size() / 4; ++i) std::copy_n(&rgba[i * 4], 3, &image.Bytes()[i * 3]);
+    return image;
+}
+
+} // namespace picture
 
 } // namespace engine

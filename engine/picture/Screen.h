@@ -14,18 +14,19 @@ enum class DrawingMode { Off, Memory, Window };
 // whatever the window's size is. With drawing off all answers are right; only pictures read back are black.
 class Screen {
 public:
-    // Throws Error with the cause when there is no window or device to be had. Off until then.
+    // Before content is loaded: pictures that are loaded while drawing is off have no pixels. Throws Error
+    // with the cause when there is no window or device to be had.
     static void Open(DrawingMode mode);
     static void Close();
-    static DrawingMode Mode();
+    static DrawingMode Mode(); // Off until it is opened
 
     static Vector2 Size();      // pixels
     static float Aspect();      // width ÷ height
     static float DotsPerInch(); // of the target, as the window shows it; 0 when unknown
 
-    // The window shows the target scaled, its aspect kept. From the window's pixels, which count from its
-    // upper left corner.
-    static Vector2 FromWindow(Vector2 pixel);
+    // The window shows the target scaled, its aspect kept. From the place that the system tells for a
+    // pointer, which counts from the window's upper left corner.
+    static Vector2 FromWindow(Vector2 place);
 
     static void SetAntiAliasing(int level); // 0 to 3: 1, 2, 4 or 8 samples, or what there is
     static int AntiAliasing();
@@ -34,11 +35,10 @@ public:
     // The finished picture, ui included: for routines that wait for the end of the frame.
     static Image Picture();
 
-    struct Device { // see also Device::GraphicsName
-        std::string interface;
-        int largestTexture = 0, shaderLevel = 0; // shader level 30: OpenGL ES 3.0
-    };
-    static const Device& GraphicsDevice();
+    // See also Device::GraphicsName.
+    static const std::string& GraphicsInterface();
+    static int LargestTexture(); // pixels; 0 while drawing is off
+    static int ShaderLevel();    // 30: OpenGL ES 3.0
 };
 
 } // namespace engine

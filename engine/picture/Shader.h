@@ -1,5 +1,6 @@
 #pragma once
 
+#include <memory>
 #include <string>
 #include <string_view>
 
@@ -7,19 +8,43 @@
 
 namespace engine {
 
-// A text file in a shaders/ folder anywhere below engine/ or game/. Its name stands in the first line:
-// "// Hidden/Custom/FX_Drunk". One that does not compile is logged, and its users are drawn magenta.
+namespace gpu {
+class Program;
+}
+
+// A text file "*.glsl" in a shaders/ folder anywhere below engine/ or game/. Its name stands in the first
+// line:
+// "// Hidden/Custom/FX_Drunk"; the rest is the fragment shader in GLSL ES 3.00, from "uniform" lines to
+// main(). Before it stand these, and need no declaration:
+//     in vec3 position;            in the world
+//     in vec2 uv;                  in the texture, 0..1 from its lower left corner
+//     in vec4 colour;              of the vertex
+//     uniform sampler2D _MainTex;  colours are multiplied with their alpha, as the result must be
+//     uniform vec2 _TargetSize;    of the picture, in pixels
+//     uniform float _Time;         game time in seconds
+//     out vec4 result;
+//     vec4 Tinted(vec4 texel, vec4 tint);  texel × a plain colour
+//     vec3 Light();                what the lights give at this place to this sorting layer
+// One that does not compile is logged, and its users are drawn magenta.
 class Shader final : public Asset {
     ASSET(Shader, Asset)
 public:
     static Ref<Shader> Find(std::string_view name); // empty when there is none
 
+    Shader();
+    ~Shader() override;
     const std::string& ShaderName() const { return m_ShaderName; }
+
+    // For the drawing code. An unknown name is logged once and gives the magenta one.
+    static const gpu::Program& ProgramOf(const std::string& name);
 
 private:
     friend class ShaderFiles;
-    std::string m_ShaderName;
-    std::string m_File;
+    const gpu::Program* Compiled();
+
+    std::string m_ShaderName, m_File;
+    std::unique_ptr<gpu::Program> m_Program;
+    bool m_Broken = false;
 };
 
 } // namespace engine

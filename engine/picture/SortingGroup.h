@@ -10,6 +10,9 @@ namespace engine {
 class SortingGroup final : public Component {
     COMPONENT(SortingGroup, Component)
 public:
+    SortingGroup();
+    ~SortingGroup() override;
+
     int SortingLayer() const { return m_SortingLayer; }
     void SetSortingLayer(int number) { m_SortingLayer = number; }
     int SortingOrder() const { return m_SortingOrder; }

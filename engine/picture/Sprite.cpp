@@ -11,18 +11,19 @@ Sprite& Sprite::Make(Texture& texture) {
     return Make(texture, {{}, {float(texture.Width()), float(texture.Height())}}, {0.5f, 0.5f});
 }
 
-Sprite& Sprite::Make(Texture& texture, Rect pixels, Vector2 pivot, std::string name) {
-    Sprite& sprite = MadeAssets::Keep(std::make_unique<Sprite>());
-    sprite.m_Texture = texture;
-    sprite.m_Pixels = pixels;
-    sprite.m_Pivot = pivot;
-    sprite.m_SpriteName = name.empty() ? texture.Name() : std::move(name);
-    return sprite;
+Sprite& Sprite::Make(Texture& texture, Rect pixels, Vector2 pivot, float scale) {
+    return MadeAssets::Keep(std::make_unique<Sprite>(texture, pixels, pivot, scale));
 }
 
 Rect Sprite::Area() const {
     const Vector2 size = m_Pixels.size * (m_Scale / kPixelsPerUnit);
     return {-(size * m_Pivot), size};
+}
+
+Rect Sprite::Part() const {
+    if (!m_Texture) return {};
+    const Vector2 pixel{1 / float(m_Texture->Width()), 1 / float(m_Texture->Height())};
+    return {m_Pixels.min * pixel, m_Pixels.size * pixel};
 }
 
 } // namespace engine

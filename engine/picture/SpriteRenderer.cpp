@@ -22,8 +22,17 @@ Bounds SpriteRenderer::WorldBounds() const {
     return bounds;
 }
 
-void SpriteRenderer::Paint(Painter&) {}
-
-Ref<Material> SpriteRenderer::DefaultMaterial() const { return Renderer::DefaultMaterial(); }
+void SpriteRenderer::Paint(Painter& painter) {
+    const Texture* texture = m_Sprite ? m_Sprite->GetTexture().Get() : nullptr;
+    if (!texture) return;
+    const Matrix4& world = GetTransform().LocalToWorld();
+    const Rect area = m_Sprite->Area(), part = m_Sprite->Part();
+    const Vector2 max = area.Max(), end = part.Max();
+    painter.Use(Shown(), texture);
+    painter.Quad({{world.Point(area.min), part.min, m_Colour},
+                  {world.Point({max.x, area.min.y}), {end.x, part.min.y}, m_Colour},
+                  {world.Point(max), end, m_Colour},
+                  {world.Point({area.min.x, max.y}), {part.min.x, end.y}, m_Colour}});
+}
 
 } // namespace engine

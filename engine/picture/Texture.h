@@ -8,7 +8,7 @@ namespace engine {
 
 class Image;
 
-// A picture that can be drawn. Loaded from PNG, JPEG and SVG files, or made from an image.
+// A picture that can be drawn. Loaded from SVG, PNG and JPEG files, or made from an image.
 class Texture final : public Asset {
     ASSET(Texture, Asset)
 public:
@@ -22,9 +22,10 @@ public:
     int Width() const { return m_Width; }
     int Height() const { return m_Height; }
     Image ToImage() const;
+    void Write(int x, int y, const Image& part); // into a texture that was made; must fit in
 
 private:
-    friend class TextureAccess; // for the drawing code
+    friend class Textures; // for the drawing code
     int m_Width = 0, m_Height = 0;
     std::unique_ptr<struct TextureData> m_Data;
 };

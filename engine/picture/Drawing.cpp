@@ -1,0 +1,66 @@
+#include "engine/picture/Drawing.h"
+
+#include "engine/base/Log.h"
+#include "engine/object/Transform.h"
+#include "engine/picture/Camera.h"
+#include "engine/picture/DrawOrder.h"
+#include "engine/picture/FullScreen.h"
+#include "engine/picture/Picture.h"
+#include "engine/picture/Renderer.h"
+#include "engine/picture/Screen.h"
+#include "engine/picture/Window.h"
+
+namespace engine {
+
+static std::function<void(const Camera*, Painter&)> paintCanvases;
+
+void picture::SetCanvasPainter(std::function<void(const Camera* camera, Painter& painter)> paint) {
+    paintCanvases = std::move(paint);
+}
+
+static Vector2 SizeOf(const gpu::Target& target) { return {float(target.Width()), float(target.Height())}; }
+
+void Drawing::Paint(const Camera& camera, Batches& batches) {
+    const Transform& place = camera.GetTransform();
+    Painter painter(batches, Matrix4::Trs(place.Position(), place.Rotation(), Vector3::One));
+    DrawOrder::Current().Walk(camera, [&](Renderer& renderer) {
+        try {
+            renderer.Paint(painter);
+        } catch (const std::exception& error) {
+            Log::Error(renderer.Object(), renderer.DynamicType().Name() + ": " + error.what());
+        }
+    });
+}
+
+void Drawing::Draw(const Camera& camera, gpu::Target& target) {
+    gpu::Target& picture = ScratchTarget(0, target.Width(), target.Height(), picture::Samples());
+    picture.Clear(camera.Background());
+    static Batches& batches = *new Batches; // keeps its room from frame to frame
+    batches.Clear();
+    Paint(camera, batches);
+    const Vector2 size = SizeOf(target);
+    batches.Draw({camera.Projection(size.x / size.y) * camera.View(), size});
+    DrawCanvases(&camera, picture);
+    DrawFullScreen(nullptr, picture.Texture(), target, gpu::Blend::Over);
+}
+
+// Scaled with the picture's height, in the middle of its width.
+static View CanvasView(const gpu::Target& target) {
+    const Vector2 size = SizeOf(target), screen = Screen::Size();
+    const float scale = size.y / screen.y, left = (size.x - screen.x * scale) / 2;
+    const Matrix4 place =
+        Matrix4::Trs({left * 2 / size.x - 1, -1}, {}, {2 * scale / size.x, 2 * scale / size.y, 0});
+    return {place, size, scale, {left, 0}};
+}
+
+void Drawing::DrawCanvases(const Camera* camera, gpu::Target& target) {
+    if (!paintCanvases) return;
+    static Batches& batches = *new Batches;
+    batches.Clear();
+    Painter painter(batches, {});
+    paintCanvases(camera, painter);
+    target.Use();
+    batches.Draw(CanvasView(target));
+}
+
+} // namespace engine
