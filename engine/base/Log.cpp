@@ -75,6 +75,12 @@ void Log::Error(const SceneObject& object, std::string_view text) {
         Error(object.Path() + ": " + std::string(text) + " (" + std::to_string(count) + " times)");
 }
 
+void Log::Error(const Ref<Referable>& whose, std::string_view text) {
+    if (const Ref<Component> component = whose.As<Component>()) return Error(component->Object(), text);
+    if (const Ref<SceneObject> object = whose.As<SceneObject>()) return Error(*object, text);
+    Error(text);
+}
+
 void Log::Once(LogKind kind, std::string_view text) {
     State& state = TheState();
     {

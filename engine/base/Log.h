@@ -5,6 +5,8 @@
 #include <string>
 #include <string_view>
 
+#include "engine/object/Ref.h"
+
 namespace engine {
 
 enum class LogKind { Note, Warning, Error };
@@ -23,6 +25,8 @@ public:
     static void Error(std::string_view text);
     // Names the object by its path. A repeated error of one object is written the first time, then counted.
     static void Error(const class SceneObject& object, std::string_view text);
+    // The same for whose object is not known: a component, an object, anything else or nothing.
+    static void Error(const Ref<Referable>& whose, std::string_view text);
     // Writes the first time that this text comes; for things that would repeat in every frame.
     static void Once(LogKind kind, std::string_view text);
 

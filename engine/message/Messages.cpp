@@ -88,15 +88,6 @@ void Messages::Remove(SceneObject* from, std::string_view name, Kinds kinds, con
     if (found->second.empty()) named->erase(found);
 }
 
-static void Report(const Ref<Referable>& owner, const std::string& text) {
-    if (const Ref<Component> component = owner.As<Component>())
-        Log::Error(component->Object(), text);
-    else if (const Ref<SceneObject> object = owner.As<SceneObject>())
-        Log::Error(*object, text);
-    else
-        Log::Error(text);
-}
-
 std::any Messages::Deliver(SceneObject* to, std::string_view name, Kinds kinds, const void* arguments) {
     State& state = OfRun<State>();
     const auto* named = state.Find(to, name);
@@ -122,7 +113,7 @@ void Messages::Call(const Handler& handler, std::string_view name, const void* a
     } catch (const NestedTooDeep&) {
         throw;
     } catch (const std::exception& error) {
-        Report(handler.Owner(), std::string(name) + ": " + error.what());
+        Log::Error(handler.Owner(), std::string(name) + ": " + error.what());
     }
 }
 
