@@ -2,47 +2,21 @@
 
 #include <array>
 
-#include "engine/base/Error.h"
 #include "engine/base/Log.h"
-#include "engine/resource/ResourceFile.h"
-#include "engine/type/Content.h"
+#include "engine/resource/NameTable.h"
 
 namespace engine {
 
-namespace {
-
 using Names = std::array<std::string, 32>;
 
-// { "Walks": 8, ... }: each name once, each number once.
-Names Read() {
-    const auto file = ResourceFile::Find("Configs/Layers", {".json"});
-    if (!file) throw Error("there is no table of layers, Configs/Layers.json");
-    const Content table = Content::Parse(file->Read(), file->OnDisk());
-    Names names;
-    for (const auto& [name, number] : table.Members()) {
-        const int layer = number.GetKind() == Content::Kind::Int ? number.AsInt() : -1;
-        if (layer < 0 || layer > 31)
-            throw Error(file->OnDisk() + ": " + name + ": wants a number from 0 to 31");
-        if (!names[layer].empty())
-            throw Error(file->OnDisk() + ": " + name + " and " + names[layer] + " have the same number");
-        names[layer] = name;
-    }
-    return names;
-}
-
-const Names& AllNames() {
+static const Names& AllNames() {
     static const Names names = [] {
-        try {
-            return Read();
-        } catch (const Error& error) {
-            Log::Error(error.what());
-            return Names();
-        }
+        Names all;
+        for (const auto& [name, number] : ReadNameTable("Configs/Layers", 32)) all[number] = name;
+        return all;
     }();
     return names;
 }
-
-} // namespace
 
 int Layers::Number(std::string_view name) {
     const Names& names = AllNames();

@@ -5,9 +5,11 @@
 #include "engine/picture/Camera.h"
 #include "engine/picture/DrawOrder.h"
 #include "engine/picture/FullScreen.h"
+#include "engine/picture/LightMaps.h"
 #include "engine/picture/Picture.h"
 #include "engine/picture/Renderer.h"
 #include "engine/picture/Screen.h"
+#include "engine/picture/ScreenEffects.h"
 #include "engine/picture/Window.h"
 
 namespace engine {
@@ -25,6 +27,7 @@ void Drawing::Paint(const Camera& camera, Batches& batches) {
     Painter painter(batches, Matrix4::Trs(place.Position(), place.Rotation(), Vector3::One));
     DrawOrder::Current().Walk(camera, [&](Renderer& renderer) {
         try {
+            batches.SetLight(LightMaps::Of(renderer.SortingLayer()));
             renderer.Paint(painter);
         } catch (const std::exception& error) {
             Log::Error(renderer.Object(), renderer.DynamicType().Name() + ": " + error.what());
@@ -33,15 +36,19 @@ void Drawing::Paint(const Camera& camera, Batches& batches) {
 }
 
 void Drawing::Draw(const Camera& camera, gpu::Target& target) {
-    gpu::Target& picture = ScratchTarget(0, target.Width(), target.Height(), picture::Samples());
-    picture.Clear(camera.Background());
     static Batches& batches = *new Batches; // keeps its room from frame to frame
+    const Vector2 size = SizeOf(target);
+    const Matrix4 projection = camera.Projection(size.x / size.y) * camera.View();
+    LightMaps::Draw(camera, projection, target.Width(), target.Height());
     batches.Clear();
     Paint(camera, batches);
-    const Vector2 size = SizeOf(target);
-    batches.Draw({camera.Projection(size.x / size.y) * camera.View(), size});
+
+    gpu::Target& picture = ScratchTarget(0, target.Width(), target.Height(), picture::Samples());
+    picture.Clear(camera.Background());
+    batches.Draw({projection, size});
     DrawCanvases(&camera, picture);
-    DrawFullScreen(nullptr, picture.Texture(), target, gpu::Blend::Over);
+    gpu::Target& finished = camera.HasEffects() ? ScreenEffects::Apply(camera, picture) : picture;
+    DrawFullScreen(nullptr, finished.Texture(), target, gpu::Blend::Over);
 }
 
 // Scaled with the picture's height, in the middle of its width.

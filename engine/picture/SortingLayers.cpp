@@ -1,22 +1,53 @@
 #include "engine/picture/SortingLayers.h"
 
+#include <algorithm>
+#include <array>
+
 #include "engine/base/Log.h"
+#include "engine/resource/NameTable.h"
 
 namespace engine {
 
+constexpr int kLimit = 64;
+
+struct Table {
+    std::array<std::string, kLimit> names; // by number
+    std::array<int, kLimit> places;
+};
+
+static const Table& Layers() {
+    static const Table table = [] {
+        Table made;
+        NameTable read = ReadNameTable("Configs/SortingLayers", kLimit);
+        const auto isDefault = [](const auto& layer) {
+            return layer.first == "Default" && layer.second == 0;
+        };
+        const int usual = int(std::ranges::find_if(read, isDefault) - read.begin());
+        if (usual == int(read.size())) read.emplace_back("Default", 0);
+        made.places.fill(usual);
+        for (int place = 0; place < int(read.size()); ++place) {
+            made.names[read[place].second] = read[place].first;
+            made.places[read[place].second] = place;
+        }
+        return made;
+    }();
+    return table;
+}
+
 int SortingLayers::Number(std::string_view name) {
-    if (name != "Default") NotBuilt("SortingLayers::Number");
+    const auto& names = Layers().names;
+    const auto found = name.empty() ? names.end() : std::ranges::find(names, name);
+    if (found != names.end()) return int(found - names.begin());
+    Log::Error("there is no sorting layer \"" + std::string(name) + "\"");
     return 0;
 }
-const std::string& SortingLayers::Name(int) {
-    static const std::string name = "Default";
-    return name;
+
+const std::string& SortingLayers::Name(int number) {
+    static const std::string none;
+    return number >= 0 && number < kLimit ? Layers().names[number] : none;
 }
-int SortingLayers::Place(int) { return 0; }
-const std::vector<int>& SortingLayers::All() {
-    static const std::vector<int> all{0};
-    return all;
-}
+
+int SortingLayers::Place(int number) { return Layers().places[number >= 0 && number < kLimit ? number : 0]; }
 
 void FieldKind<SortingLayerNumber>::Read(SortingLayerNumber& field, const Content& content,
                                          ContentReader& reader) {

@@ -8,15 +8,14 @@
 
 namespace engine {
 
-// The layers in which things are drawn, from content/Configs/SortingLayers.json, back to front:
-//     [ { "Name": "Background", "Number": 3 }, { "Name": "Default", "Number": 0 } ]
-// Numbers are fixed, so that the file can be reordered.
+// The layers in which things are drawn, from content/Configs/SortingLayers.json. They stand there back to
+// front with fixed numbers, so that the file can be reordered: { "Background": 2, "Default": 0, "Foreground":
+// 6 }
 class SortingLayers {
 public:
     static int Number(std::string_view name);   // unknown: logged, 0 ("Default")
     static const std::string& Name(int number); // empty when there is none
-    static int Place(int number);         // its place from the back; that of "Default" when there is none
-    static const std::vector<int>& All(); // numbers, back to front
+    static int Place(int number);               // counted from the back; that of "Default" when there is none
 };
 
 // A field of this type is the layer's name in content and its number in code.
