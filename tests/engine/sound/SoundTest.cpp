@@ -190,3 +190,13 @@ TEST_CASE("a sound file that does not fit the project is left out whole") {
         CHECK(project.FindEvent("Play_be").event->play.files[0] == "c");
     }
 }
+
+TEST_CASE("the game's own sounds: the project holds no error, and its music, pauses and steps play") {
+    Stage stage;
+    sound::SetState("music", "Play_Music_1_1");
+    CHECK(stage.Post("Play_music") != 0);
+    CHECK(stage.Post("Play_event_zephMove") != 0);
+    for (const char* control :
+         {"Pause_SFX", "Resume_SFX", "Pause_Music", "Resume_Music", "Stop_Music", "Stop_MusicEvent"})
+        CHECK(SoundEvent(control).IsValid());
+}

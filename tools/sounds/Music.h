@@ -1,0 +1,7 @@
+#pragma once
+
+#include "Synth.h"
+
+Stereo MenuMusic();
+Stereo FirstChapterMusic();
+Stereo FactoryHum();

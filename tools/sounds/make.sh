@@ -1,0 +1,15 @@
+#!/usr/bin/env bash
+# Makes the game's sounds anew: tools/sounds/make.sh [part of a name]. Needs oggenc (package vorbis-tools).
+# Effects are listed in Effects.cpp, music and ambience are composed in Music.cpp; the results are committed.
+set -euo pipefail
+cd "$(dirname "$0")"
+work=$(mktemp -d)
+trap 'rm -r "$work"' EXIT
+g++ -std=c++20 -O2 -ffast-math -o "$work/make" ./*.cpp
+(cd "$work" && ./make "${1:-}")
+target=../../content/Sounds
+find "$work" -name '*.wav' | while read -r wave; do
+    name=${wave#"$work"/}
+    mkdir -p "$target/$(dirname "$name")"
+    oggenc -Q -q 2 --serial 1 -o "$target/${name%.wav}.ogg" "$wave" # a fixed serial: the same file each time
+done
