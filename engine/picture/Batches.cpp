@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "engine/base/Maths.h"
+#include "engine/base/Error.h"
 #include "engine/picture/Material.h"
 #include "engine/picture/Shader.h"
 #include "engine/run/Clock.h"
@@ -28,17 +28,21 @@ void Batches::Clear() {
 static bool MayShare(const std::string& shader) { return shader == "Sprite" || shader == "SpriteLit"; }
 
 void Batches::Use(const Material* material, const Texture* texture) {
-    if (m_Program && material == m_Material && texture == m_Texture) return;
-    static const std::string kPlain = "Sprite";
-    const std::string& shader = material ? material->ShaderName() : kPlain;
-    m_Program = &Shader::ProgramOf(shader);
-    m_Material = material;
+    if (!m_Program || material != m_Material) {
+        static const std::string kPlain = "Sprite";
+        const std::string& shader = material ? material->ShaderName() : kPlain;
+        m_Program = &Shader::ProgramOf(shader);
+        m_MayShare = MayShare(shader);
+        m_Material = material;
+    } else if (texture == m_Texture) {
+        return;
+    }
     m_Texture = texture;
     const Ref<Texture> own = texture || !material ? Ref<Texture>() : material->GetTexture();
     const Texture* shown = own ? own.Get() : texture;
-    m_Picture = !shown             ? Textures::Uploaded{Textures::White()}
-                : MayShare(shader) ? Textures::Shared(*shown)
-                                   : Textures::Own(*shown);
+    m_Picture = !shown       ? Textures::Uploaded{Textures::White()}
+                : m_MayShare ? Textures::Shared(*shown)
+                             : Textures::Own(*shown);
 }
 
 void Batches::SetClip(const Rect* pixels) {
@@ -74,10 +78,13 @@ void Batches::Add(std::span<const Vertex> vertices, std::span<const uint32_t> in
     if (vertices.empty() || indices.empty()) return;
     Vertex* to = Room(vertices.size(), indices.size());
     const Rect& part = m_Picture.place;
+    Vector3 sum; // no number when any of them is none
     for (const Vertex& vertex : vertices) {
         *to = vertex;
         to++->place = part.min + part.size * vertex.place;
+        sum += vertex.position;
     }
+    if (!std::isfinite(sum.x + sum.y + sum.z)) throw Error("cannot be drawn: a place or size is not finite");
     for (const uint32_t index : indices) m_Indices[m_IndexCount++] = uint32_t(m_VertexCount) + index;
     m_VertexCount += vertices.size();
 }

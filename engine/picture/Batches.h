@@ -57,6 +57,7 @@ private:
     const gpu::Program* m_Program = nullptr;
     const Material* m_Material = nullptr;
     const Texture* m_Texture = nullptr;
+    bool m_MayShare = false; // the texture's page with others
     Textures::Uploaded m_Picture;
     gpu::TextureId m_Light = 0;
     int m_Clip = -1;

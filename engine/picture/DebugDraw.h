@@ -6,7 +6,10 @@
 
 namespace engine {
 
-// Shapes over everything, for some seconds of real time; 0: for one frame. Nothing until it is switched on.
+class Painter;
+
+// Shapes in the world, over everything that the main camera shows, for some seconds of real time; 0: for one
+// frame. Nothing until it is switched on.
 class DebugDraw {
 public:
     static void SwitchOn(bool on);
@@ -17,6 +20,8 @@ public:
                     float seconds = 0);
     static void Circle(Vector2 centre, float radius, Colour colour = Colour::Red, float seconds = 0);
     static void Text(Vector3 place, std::string text, Colour colour = Colour::Red, float seconds = 0);
+
+    static void Paint(Painter& painter); // for the drawing code, once a frame
 };
 
 } // namespace engine

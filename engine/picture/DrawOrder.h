@@ -26,7 +26,10 @@ public:
     template <class Call>
     void Walk(const Camera& camera, const Call& call) {
         Sort(camera);
-        for (size_t i = 0; i < m_Shown; ++i) call(*m_Entries[i].renderer);
+        for (size_t i = 0; i < m_Shown; ++i) {
+            FetchAhead(i);
+            call(*m_Entries[i].renderer);
+        }
     }
 
 private:
@@ -42,6 +45,7 @@ private:
     };
 
     void Sort(const Camera& camera);
+    void FetchAhead(size_t index) const;
     void FindGroups();
     bool Prepare(Entry& entry, const Camera& camera);
     void AddInner(Entry& entry);

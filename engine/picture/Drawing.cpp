@@ -3,6 +3,7 @@
 #include "engine/base/Log.h"
 #include "engine/object/Transform.h"
 #include "engine/picture/Camera.h"
+#include "engine/picture/DebugDraw.h"
 #include "engine/picture/DrawOrder.h"
 #include "engine/picture/FullScreen.h"
 #include "engine/picture/LightMaps.h"
@@ -11,6 +12,7 @@
 #include "engine/picture/Screen.h"
 #include "engine/picture/ScreenEffects.h"
 #include "engine/picture/Window.h"
+#include "engine/run/Frame.h"
 
 namespace engine {
 
@@ -18,6 +20,7 @@ static std::function<void(const Camera*, Painter&)> paintCanvases;
 
 void picture::SetCanvasPainter(std::function<void(const Camera* camera, Painter& painter)> paint) {
     paintCanvases = std::move(paint);
+    AtRunEnd([] { paintCanvases = nullptr; });
 }
 
 static Vector2 SizeOf(const gpu::Target& target) { return {float(target.Width()), float(target.Height())}; }
@@ -61,11 +64,11 @@ static View CanvasView(const gpu::Target& target) {
 }
 
 void Drawing::DrawCanvases(const Camera* camera, gpu::Target& target) {
-    if (!paintCanvases) return;
     static Batches& batches = *new Batches;
     batches.Clear();
     Painter painter(batches, {});
-    paintCanvases(camera, painter);
+    if (paintCanvases) paintCanvases(camera, painter);
+    if (!camera) DebugDraw::Paint(painter);
     target.Use();
     batches.Draw(CanvasView(target));
 }

@@ -16,7 +16,7 @@ public:
 
 protected:
     void Paint(Painter& painter) override;
-    Ref<Material> DefaultMaterial() const override { return Lit(); }
+    Material& DefaultMaterial() const override { return Lit(); }
 
 private:
     Ref<Mesh> m_Mesh;

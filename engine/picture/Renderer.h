@@ -30,11 +30,14 @@ public:
 
 protected:
     virtual void Paint(Painter& painter) = 0; // called when it is seen: once a camera and frame
-    virtual Ref<Material> DefaultMaterial() const { return Plain(); }
-    const Material* Shown() const; // the material in use, for Painter::Use
+    virtual Material& DefaultMaterial() const { return Plain(); }
+    const Material* Shown() const { // the material in use, for Painter::Use
+        const Material* set = m_Material.Get();
+        return set ? set : &DefaultMaterial();
+    }
 
-    static Ref<Material> Plain(); // sprites as they are
-    static Ref<Material> Lit();   // in the light of their sorting layer
+    static Material& Plain(); // sprites as they are
+    static Material& Lit();   // in the light of their sorting layer
 
 private:
     friend class Drawing;

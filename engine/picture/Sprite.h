@@ -20,11 +20,11 @@ public:
     static Sprite& Make(Texture& texture); // all of it, the pivot in the centre
     static Sprite& Make(Texture& texture, Rect pixels, Vector2 pivot, float scale = 1);
 
-    Ref<Texture> GetTexture() const { return m_Texture; } // empty after the texture's end
-    const Rect& Pixels() const { return m_Pixels; }       // from the texture's lower left corner
-    Vector2 Pivot() const { return m_Pivot; }             // 0..1 of the rectangle
-    Rect Area() const;                                    // in units, around the pivot
-    Rect Part() const;                                    // of the texture, 0..1
+    const Ref<Texture>& GetTexture() const { return m_Texture; } // empty after the texture's end
+    const Rect& Pixels() const { return m_Pixels; }              // from the texture's lower left corner
+    Vector2 Pivot() const { return m_Pivot; }                    // 0..1 of the rectangle
+    Rect Area() const;                                           // in units, around the pivot
+    Rect Part() const;                                           // of the texture, 0..1
 
 private:
     Ref<Texture> m_Texture;

@@ -1,38 +1,51 @@
 #include "engine/picture/SpriteRenderer.h"
 
 #include "engine/object/Transform.h"
-#include "engine/picture/Painter.h"
 #include "engine/type/Fields.h"
 
 namespace engine {
 
 COMPONENT_FIELDS(SpriteRenderer) {
-    FIELD(m_Sprite, "Sprite");
+    type.AddProperty<&Self::GetSprite, &Self::SetSprite>("Sprite");
     FIELD(m_Colour, "Colour");
 }
 
+void SpriteRenderer::SetSprite(Ref<Sprite> sprite) {
+    m_Sprite = std::move(sprite);
+    m_Version = kUnknown;
+}
+
+const Vertex* SpriteRenderer::Corners() const {
+    const Transform& transform = GetTransform();
+    if (m_Version == transform.Version()) return m_Corners;
+    m_Version = transform.Version();
+    const Matrix4& world = transform.LocalToWorld();
+    const Rect area = m_Sprite->Area(), part = m_Sprite->Part();
+    constexpr Vector2 kAround[] = {{0, 0}, {1, 0}, {1, 1}, {0, 1}};
+    for (int i = 0; i < 4; ++i) {
+        m_Corners[i].position = world.Point(area.min + area.size * kAround[i]);
+        m_Corners[i].place = part.min + part.size * kAround[i];
+    }
+    return m_Corners;
+}
+
 Bounds SpriteRenderer::WorldBounds() const {
-    const Matrix4& world = GetTransform().LocalToWorld();
-    if (!m_Sprite) return {world.Point({}), {}};
-    const Rect area = m_Sprite->Area();
-    Bounds bounds{world.Point(area.min), {}};
-    for (const Vector2 corner :
-         {Vector2(area.min.x, area.Max().y), Vector2(area.Max().x, area.min.y), area.Max()})
-        bounds.Include(world.Point(corner));
+    if (!m_Sprite) return {GetTransform().Position(), {}};
+    const Vertex* corners = Corners();
+    Bounds bounds{corners[0].position, {}};
+    for (int i = 1; i < 4; ++i) bounds.Include(corners[i].position);
     return bounds;
 }
 
 void SpriteRenderer::Paint(Painter& painter) {
-    const Texture* texture = m_Sprite ? m_Sprite->GetTexture().Get() : nullptr;
+    const Sprite* sprite = m_Sprite.Get();
+    const Texture* texture = sprite ? sprite->GetTexture().Get() : nullptr;
     if (!texture) return;
-    const Matrix4& world = GetTransform().LocalToWorld();
-    const Rect area = m_Sprite->Area(), part = m_Sprite->Part();
-    const Vector2 max = area.Max(), end = part.Max();
+    Corners();
+    const Colour32 colour = m_Colour;
+    for (Vertex& corner : m_Corners) corner.colour = colour;
     painter.Use(Shown(), texture);
-    painter.Quad({{world.Point(area.min), part.min, m_Colour},
-                  {world.Point({max.x, area.min.y}), {end.x, part.min.y}, m_Colour},
-                  {world.Point(max), end, m_Colour},
-                  {world.Point({area.min.x, max.y}), {part.min.x, end.y}, m_Colour}});
+    painter.Quad(m_Corners);
 }
 
 } // namespace engine

@@ -56,9 +56,10 @@ void WalkElements(string_view text, const auto& call) {
     for (size_t at = 0; (at = text.find('<', at)) != text.npos;) {
         const bool comment = text.substr(at).starts_with("<!--");
         const size_t end = text.find(comment ? "-->" : ">", at);
-        if (end == text.npos) throw Error("the file is cut off");
-        if (std::isalpha(static_cast<unsigned char>(text[at + 1])))
-            call(ReadElement(text.substr(at + 1, end - at - 1)));
+        const string_view inner = text.substr(at + 1, end - at - 1);
+        if (end == text.npos || (!comment && inner.find('<') != text.npos))
+            throw Error("the file is cut off");
+        if (!inner.empty() && std::isalpha(static_cast<unsigned char>(inner[0]))) call(ReadElement(inner));
         at = end;
     }
 }
