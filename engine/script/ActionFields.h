@@ -1,7 +1,6 @@
 #pragma once
 
-#include <functional>
-
+#include "engine/script/AnyVariable.h"
 #include "engine/script/Var.h"
 #include "engine/type/Fields.h"
 
@@ -20,17 +19,17 @@ private:
     Var<Ref<SceneObject>> m_Object;
 };
 
-// The argument of an event or a call by name: { "Kind": "int", "Value": 3 }. The value may be a variable.
+// The argument of an event or a call by name: { "Kind": "int", "Value": 3 }, or { "Variable": "name" } as the
+// value. Kinds: None, bool, int, float, string, Vector2, Vector3, Rect, Quaternion, Color, SceneObject,
+// Material, Texture, Object (any asset), Enum (its number), Array (of values).
 class FunctionCall {
 public:
     Value Argument() const; // empty for no argument: no or an unknown kind, or an empty reference
 
 private:
     friend struct FieldKind<FunctionCall>;
-    std::string m_Kind;
     Value m_Value;
-    std::string m_Name; // of the variable; empty for a value
-    std::function<Value()> m_Variable;
+    AnyVariable m_Variable;
 };
 
 template <>

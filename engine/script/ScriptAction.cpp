@@ -7,9 +7,16 @@ namespace engine {
 
 DESCRIBED_FIELDS(ScriptAction) {}
 
-void ScriptAction::Finish() { m_Finished = true; }
+void ScriptAction::Finish() {
+    m_Finished = true;
+    m_Machine->Settle();
+}
 void ScriptAction::Send(std::string_view event) { m_Machine->Send(event); }
 SceneObject& ScriptAction::Object() const { return m_Machine->Object(); }
 ScriptMachine& ScriptAction::Machine() const { return *m_Machine; }
+
+void ScriptAction::CheckFields(ContentReader& reader) const {
+    if (const std::string fault = Check(); !fault.empty()) reader.Error(fault);
+}
 
 } // namespace engine

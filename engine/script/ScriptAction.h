@@ -8,6 +8,7 @@
 
 namespace engine {
 
+class ContentReader;
 class SceneObject;
 class ScriptMachine;
 
@@ -26,6 +27,8 @@ public:
     void Send(std::string_view event); // to the own machine, also after the state was left
     SceneObject& Object() const;       // holds the machine
     ScriptMachine& Machine() const;
+
+    void CheckFields(ContentReader& reader) const;
 
 private:
     friend class ScriptMachine;

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <deque>
 #include <map>
 #include <memory>
 #include <optional>
@@ -37,7 +38,7 @@ public:
     std::string ActiveState() const;      // empty when stopped
     void SetState(std::string_view name); // a running machine enters it at once
     void Stop();
-    void Start(); // enters the state that was set, else the start state
+    void Start(); // a stopped one enters the state that was set, else the start state
 
     template <class T>
     std::optional<T> Get(std::string_view name) const { // empty unless name and kind match
@@ -51,12 +52,44 @@ public:
         return variable != nullptr;
     }
 
+    void CheckFields(ContentReader& reader) const;
+
+protected:
+    void OnStart() override;
+    void OnFrame() override;
+    void OnDestroyed() override { Stop(); }
+
 private:
+    friend class ScriptAction;
+    struct Due {
+        bool isEvent; // else a state to enter
+        std::string name;
+    };
+
+    void Run();
+    void Settle(); // carries out events and entries that are due; nothing while an action is being called
+    bool SettleOne();
+    void Take(const Due& due);
+    void Enter(std::string_view state);
+    void Call(ScriptAction& action, const char* where, void (ScriptAction::*hook)());
+    const ScriptState* StateNamed(std::string_view name) const;
+
     std::string m_Name = "FSM";
-    std::string m_Start;
+    std::string m_Start; // empty: the first state
     ScriptVariables m_Variables;
     ScriptTransitions m_Anywhere;
     std::vector<ScriptState> m_States;
+
+    std::vector<ScriptState>
+        m_Running;                  // copies whose actions know the variables; empty before the first start
+    ScriptState* m_State = nullptr; // one of them; null while stopped
+    bool m_Stopped = false;         // by a call
+    std::string m_Next;             // the state that was set while stopped
+    size_t m_Entered = 0;           // so many of the state's actions
+    int m_Changes = 0;              // of the state, in all and for the check against endless ones
+    bool m_SaidFinished = false;
+    bool m_Settling = false;
+    std::deque<Due> m_Due;
 };
 
 } // namespace engine

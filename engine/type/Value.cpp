@@ -22,6 +22,11 @@ std::string Value::ToText() const {
         std::string operator()(const Ref<Referable>& v) {
             return v ? fmt::format("object {}", v.Id()) : "no object";
         }
+        std::string operator()(const std::vector<Value>& v) {
+            std::string all;
+            for (const Value& item : v) all += (all.empty() ? "" : ", ") + item.ToText();
+            return "[" + all + "]";
+        }
     };
     return std::visit(Writer(), m_Data);
 }

@@ -3,6 +3,7 @@
 #include <optional>
 #include <string>
 #include <variant>
+#include <vector>
 
 #include "engine/base/Colour.h"
 #include "engine/base/Quaternion.h"
@@ -15,7 +16,7 @@ namespace engine {
 class Value {
 public:
     using Data = std::variant<std::monostate, bool, int, float, std::string, Vector2, Vector3, Vector4,
-                              Quaternion, Colour, Rect, Ref<Referable>>;
+                              Quaternion, Colour, Rect, Ref<Referable>, std::vector<Value>>;
 
     Value() = default;
     Value(bool v) : m_Data(v) {}
@@ -30,6 +31,7 @@ public:
     Value(Quaternion v) : m_Data(v) {}
     Value(Colour v) : m_Data(v) {}
     Value(Rect v) : m_Data(v) {}
+    Value(std::vector<Value> v) : m_Data(std::move(v)) {}
     template <class T>
     Value(const Ref<T>& v) : m_Data(v.template As<Referable>()) {}
 
