@@ -1,15 +1,11 @@
 #include "engine/input/Cursor.h"
 
-#include "engine/base/Log.h"
-#include "engine/type/Fields.h"
+#include "engine/input/InputState.h"
 
 namespace engine {
 
-void Cursor::SetPicture(Ref<Texture>) { NotBuilt("Cursor::SetPicture"); }
-void Cursor::SetLocked(bool) { NotBuilt("Cursor::SetLocked"); }
-bool Cursor::IsLocked() {
-    NotBuilt("Cursor::IsLocked");
-    return {};
-}
+void Cursor::SetPicture(Ref<Texture> picture) { InputState::Current().cursor = {std::move(picture), true}; }
+void Cursor::SetLocked(bool locked) { InputState::Current().isLocked = locked; }
+bool Cursor::IsLocked() { return InputState::Current().isLocked; }
 
 } // namespace engine

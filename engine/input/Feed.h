@@ -29,7 +29,7 @@ struct WheelInput {
     Vector2 notches;
 };
 struct FingerInput {
-    int finger;
+    int finger;         // 0 or more
     Touch::Phase phase; // any but Stationary
     Vector2 place;
 };

@@ -1,11 +1,13 @@
 #include "engine/input/InputMapping.h"
 
-#include "engine/base/Log.h"
+#include <algorithm>
+#include <set>
+
+#include "engine/base/Error.h"
 #include "engine/input/InputPlayer.h"
 #include "engine/type/Fields.h"
 
 ENUM_NAMES(engine::InputAction::ActionKind, 0, 1);
-ENUM_NAMES(engine::AxisSide, 0, 2);
 
 namespace engine {
 
@@ -31,22 +33,72 @@ RECORD_FIELDS(DefaultBinding) {
 
 COMPONENT_FIELDS(InputMapping) {
     FIELD(m_Player, "Player");
-    FIELD(m_Categories, "Categories");
-    FIELD(m_Keyboard, "Keyboard");
-    FIELD(m_Pads, "Pads");
-    FIELD(m_PadTypes, "PadTypes");
+    PROPERTY(Categories);
+    PROPERTY(Keyboard);
+    PROPERTY(Pads);
+    PROPERTY(PadTypes);
 }
 
 InputMapping::InputMapping() = default;
 InputMapping::~InputMapping() = default;
 
-const DefaultMaps& InputMapping::Pad(const std::string&) const {
-    NotBuilt("InputMapping::Pad");
-    static DefaultMaps none;
-    return none;
+template <class Names>
+static void CheckElements(const DefaultMaps& maps) {
+    for (const auto& [category, bindings] : maps)
+        for (const DefaultBinding& binding : bindings)
+            if (!ValueOf<Names>(binding.Element))
+                throw Error(category + ", " + binding.Action + ": there is no \"" + binding.Element + "\"");
 }
-void InputMapping::OnCreated() { NotBuilt("InputMapping::OnCreated"); }
-void InputMapping::OnDestroyed() { NotBuilt("InputMapping::OnDestroyed"); }
-void InputMapping::Check() const { NotBuilt("InputMapping::Check"); }
+
+// Both may come first in the file: whatever comes second finds the mistake.
+void InputMapping::CheckActions(const DefaultMaps& maps) const {
+    if (m_Categories.empty()) return;
+    for (const auto& [category, bindings] : maps)
+        for (const DefaultBinding& binding : bindings) {
+            const auto fits = [&](const ActionCategory& c) {
+                return c.Name == category &&
+                       std::ranges::count(c.Actions, binding.Action, &InputAction::Name);
+            };
+            if (std::ranges::none_of(m_Categories, fits))
+                throw Error("there is no action \"" + binding.Action + "\" in \"" + category + "\"");
+        }
+}
+
+void InputMapping::SetCategories(std::vector<ActionCategory> categories) {
+    std::set<int> ids;
+    std::set<std::string> names;
+    for (const ActionCategory& category : categories)
+        for (const InputAction& action : category.Actions)
+            if (action.Id < 0 || !ids.insert(action.Id).second || !names.insert(action.Name).second)
+                throw Error("the action \"" + action.Name + "\" (" + std::to_string(action.Id) +
+                            ") shares its id or name with another, or its id is below 0");
+    m_Categories = std::move(categories);
+    CheckActions(m_Keyboard);
+    CheckActions(m_Pads);
+    for (const auto& [type, maps] : m_PadTypes) CheckActions(maps);
+}
+
+void InputMapping::SetKeyboard(DefaultMaps maps) {
+    CheckElements<Key>(maps);
+    CheckActions(maps);
+    m_Keyboard = std::move(maps);
+}
+
+void InputMapping::SetPads(DefaultMaps maps) {
+    CheckElements<PadElement>(maps);
+    CheckActions(maps);
+    m_Pads = std::move(maps);
+}
+
+void InputMapping::SetPadTypes(std::map<std::string, DefaultMaps> types) {
+    for (const auto& [type, maps] : types) {
+        CheckElements<PadElement>(maps);
+        CheckActions(maps);
+    }
+    m_PadTypes = std::move(types);
+}
+
+void InputMapping::OnCreated() { m_Living = std::make_unique<InputPlayer>(*this); }
+void InputMapping::OnDestroyed() { m_Living.reset(); }
 
 } // namespace engine

@@ -18,10 +18,10 @@ struct InputAction {
     enum class ActionKind { Button, Axis };
 
     int Id = 0;
-    std::string Name;
+    std::string Name = {};
     ActionKind Kind = ActionKind::Button;
-    std::string DescriptiveName;
-    std::string PositiveName, NegativeName; // descriptive names of an axis's sides
+    std::string DescriptiveName = {};                 // of a button
+    std::string PositiveName = {}, NegativeName = {}; // descriptive names of an axis's sides
 };
 
 struct ActionCategory {
@@ -34,7 +34,7 @@ struct DefaultBinding {
     RECORD(DefaultBinding)
     std::string Action;
     AxisSide Side = AxisSide::Positive;
-    std::string Element; // a Key or PadElement
+    std::string Element; // a Key or a PadElement
 };
 using DefaultMaps = std::map<std::string, std::vector<DefaultBinding>>; // by category
 
@@ -46,21 +46,29 @@ public:
     ~InputMapping() override;
 
     const std::string& Player() const { return m_Player; }
+
+    // The setters throw Error for actions that share an id or a name, and for bindings to unknown actions,
+    // keys or parts of a pad.
     const std::vector<ActionCategory>& Categories() const { return m_Categories; }
+    void SetCategories(std::vector<ActionCategory> categories);
     const DefaultMaps& Keyboard() const { return m_Keyboard; }
-    const DefaultMaps& Pad(const std::string& type) const; // those of all pads unless the type has its own
+    void SetKeyboard(DefaultMaps maps);
+    const DefaultMaps& Pads() const { return m_Pads; }
+    void SetPads(DefaultMaps maps);
+    const std::map<std::string, DefaultMaps>& PadTypes() const { return m_PadTypes; } // "PS4", ...
+    void SetPadTypes(std::map<std::string, DefaultMaps> types);
 
 protected:
     void OnCreated() override;
     void OnDestroyed() override;
 
 private:
-    void Check() const; // throws Error for doubles and unknown names
+    void CheckActions(const DefaultMaps& maps) const;
 
     std::string m_Player = "Player1";
     std::vector<ActionCategory> m_Categories;
     DefaultMaps m_Keyboard, m_Pads;
-    std::map<std::string, DefaultMaps> m_PadTypes; // "PS4", ...
+    std::map<std::string, DefaultMaps> m_PadTypes;
     std::unique_ptr<InputPlayer> m_Living;
 };
 

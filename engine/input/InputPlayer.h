@@ -1,11 +1,13 @@
 #pragma once
 
+#include <map>
 #include <memory>
 #include <string_view>
 #include <vector>
 
 #include "engine/base/Vector.h"
 #include "engine/input/InputMapping.h"
+#include "engine/input/PressLatch.h"
 
 namespace engine {
 
@@ -33,17 +35,33 @@ public:
 
     // In the stored preferences. Actions that are gone drop out, new ones get their defaults.
     void LoadMaps();
-    void LoadMaps(int padId);
+    void LoadMaps(int padId); // those that this pad uses
     void SaveMaps() const;
     void SaveMaps(int padId) const;
 
     explicit InputPlayer(const InputMapping& mapping);
     ~InputPlayer() override;
 
+    static void OnInput(); // called after each event that was read, and when a key was bound
+    static void BeginFrame();
+
 private:
-    friend class KeyListener;
-    struct State;
-    std::unique_ptr<State> m_State;
+    using Maps = std::vector<std::unique_ptr<KeyMap>>;
+    const PressLatch* Latch(int id) const;
+    const std::string& TypeOfMaps(const std::string& padType) const;
+    Vector2 Keys(int xId, int yId) const;
+    Vector2 OfDevices(int xId, int yId, Vector2 keys) const;
+    bool IsDown(int action) const;
+    void AddMaps(InputKind kind, const DefaultMaps& defaults, const std::string& padType = "");
+    void AddDefaults(KeyMap& map, const std::string& action = "") const;
+    std::string StoreKey(const KeyMap& map) const;
+    void Load(KeyMap& map);
+
+    const InputMapping& m_Mapping; // owns the player
+    int m_Since;                   // the frame in which it came
+    Maps m_Maps;
+    std::map<int, PressLatch> m_Buttons; // by action
+    std::map<int, float> m_SmoothKeys;
 };
 
 } // namespace engine

@@ -1,24 +1,95 @@
 #include "engine/input/KeyListener.h"
 
-#include "engine/base/Log.h"
-#include "engine/type/Fields.h"
+#include <algorithm>
+
+#include "engine/input/InputPlayer.h"
+#include "engine/run/Clock.h"
 
 namespace engine {
 
-void KeyConflict::Replace() { NotBuilt("KeyConflict::Replace"); }
-void KeyConflict::Cancel() { NotBuilt("KeyConflict::Cancel"); }
-KeyListener::KeyListener() { NotBuilt("KeyListener::KeyListener"); }
-KeyListener::~KeyListener() = default;
-bool KeyListener::Start(int, AxisSide, Ref<KeyMap>, int) {
-    NotBuilt("KeyListener::Start");
-    return {};
+static constexpr double kPatience = 5; // s of real time
+
+static std::vector<KeyListener*>& All() {
+    static std::vector<KeyListener*>& all = *new std::vector<KeyListener*>; // outlives all statics
+    return all;
 }
-void KeyListener::Stop() { NotBuilt("KeyListener::Stop"); }
-bool KeyListener::Take(Key) {
-    NotBuilt("KeyListener::Take");
-    return {};
+
+KeyListener::KeyListener() { All().push_back(this); }
+KeyListener::~KeyListener() { std::erase(All(), this); }
+
+bool KeyListener::Start(int action, AxisSide side, Ref<KeyMap> map, int bindingId) {
+    if (m_Status != State::Idle || !map || map->Kind() != InputKind::Keyboard) return false;
+    m_Status = State::Listening;
+    m_Until = Clock::RealTime() + kPatience;
+    m_Map = map;
+    m_Wanted = {.id = bindingId, .action = action, .side = side};
+    m_IsBound = false;
+    return true;
 }
-void KeyListener::Advance() { NotBuilt("KeyListener::Advance"); }
-void KeyListener::Bind(Key) { NotBuilt("KeyListener::Bind"); }
+
+void KeyListener::Stop() {
+    const State was = std::exchange(m_Status, State::Idle);
+    if (was == State::Listening) m_Stopped.Call(); // out of a conflict, Take says it
+}
+
+bool KeyListener::Offer(Key key) {
+    const auto listening = [](const KeyListener* l) { return l->m_Status == State::Listening; };
+    const auto found = std::ranges::find_if(All(), listening);
+    if (found == All().end()) return false;
+    (*found)->Take(key);
+    return true;
+}
+
+void KeyListener::Take(Key key) {
+    const Ref<KeyListener> self = this; // a handler may drop it
+    m_Wanted.key = key;
+    std::vector<Binding> users = m_Map ? m_Map->Using(key) : std::vector<Binding>();
+    std::erase_if(users, [&](const Binding& binding) { return binding.id == m_Wanted.id; });
+    if (users.empty()) {
+        Bind();
+    } else {
+        m_Status = State::Conflict;
+        KeyConflict conflict(*this);
+        conflict.keyName = KeyName(key);
+        conflict.bindings = users;
+        m_ConflictFound.Call(conflict);
+        if (!self) return;
+    }
+    m_Status = State::Idle;
+    if (m_IsBound) m_Mapped.Call();
+    if (self) m_Stopped.Call();
+}
+
+void KeyListener::Bind() {
+    m_Status = State::Idle;
+    m_IsBound = bool(m_Map);
+    if (!m_Map) return;
+    if (m_Map->Find(m_Wanted.id))
+        m_Map->Change(m_Wanted.id, m_Wanted.key);
+    else
+        m_Map->Add(m_Wanted);
+    InputPlayer::OnInput();
+}
+
+void KeyListener::BeginFrame() {
+    for (KeyListener* waiting : std::vector(All())) {
+        const Ref<KeyListener> listener = std::ranges::count(All(), waiting) ? waiting : nullptr;
+        if (!listener || listener->m_Status != State::Listening || Clock::RealTime() < listener->m_Until)
+            continue;
+        listener->m_Status = State::Idle;
+        listener->m_TimedOut.Call();
+        if (listener) listener->m_Stopped.Call();
+    }
+}
+
+void KeyConflict::Replace() {
+    if (m_Listener.m_Status != KeyListener::State::Conflict) return;
+    for (const Binding& binding : bindings) m_Listener.m_Map->Remove(binding.id);
+    m_Listener.Bind();
+}
+
+void KeyConflict::Cancel() {
+    if (m_Listener.m_Status == KeyListener::State::Conflict) m_Listener.m_Status = KeyListener::State::Idle;
+}
 
 } // namespace engine

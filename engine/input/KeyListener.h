@@ -8,6 +8,8 @@
 
 namespace engine {
 
+class KeyListener;
+
 // The key that was pressed already moves something. Answer within the handler; no answer is Cancel.
 class KeyConflict {
 public:
@@ -19,18 +21,17 @@ public:
 
 private:
     friend class KeyListener;
-    explicit KeyConflict(class KeyListener& listener) : m_Listener(listener) {}
+    explicit KeyConflict(KeyListener& listener) : m_Listener(listener) {}
     KeyListener& m_Listener;
 };
 
 // Waits for the key that a player wants for an action. That press counts nowhere else until the key is up.
-class KeyListener {
+class KeyListener : public Referable {
 public:
     enum class State { Idle, Listening, Conflict };
 
     KeyListener();
-    ~KeyListener();
-    KeyListener(const KeyListener&) = delete;
+    ~KeyListener() override;
 
     // Without a binding to replace (id 0) the key is added. False unless idle, or when the map is gone.
     bool Start(int action, AxisSide side, Ref<KeyMap> map, int bindingId = 0);
@@ -42,20 +43,20 @@ public:
     Listeners<>& TimedOut() { return m_TimedOut; } // no key within 5 s of real time
     Listeners<KeyConflict&>& ConflictFound() { return m_ConflictFound; }
 
+    // Called while input is read.
+    static bool Offer(Key key); // true when a listener took the press
+    static void BeginFrame();
+
 private:
     friend class KeyConflict;
-    friend class InputState;
-    bool Take(Key key); // true when the press is for this listener
-    void Advance();
-    void Bind(Key key);
+    void Take(Key key);
+    void Bind();
 
     State m_Status = State::Idle;
-    double m_Until = 0;
-    int m_Action = -1, m_Binding = 0;
-    AxisSide m_Side = AxisSide::Positive;
+    double m_Until = 0; // in real time
+    Binding m_Wanted;   // its id is that of the binding to replace
     Ref<KeyMap> m_Map;
-    Key m_Key = Key::None;
-    bool m_WasMapped = false;
+    bool m_IsBound = false;
     Listeners<> m_Mapped, m_Stopped, m_TimedOut;
     Listeners<KeyConflict&> m_ConflictFound;
 };

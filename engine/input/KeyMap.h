@@ -27,18 +27,26 @@ struct Binding {
 // What moves the actions of one category on one kind of device.
 class KeyMap final : public Referable {
 public:
+    // "padType": the map is only for pads of this type; empty: for all that have none of their own.
+    KeyMap(InputKind kind, std::string category, std::string padType = "")
+        : m_Kind(kind), m_Category(std::move(category)), m_PadType(std::move(padType)) {}
+
     InputKind Kind() const { return m_Kind; }
     const std::string& Category() const { return m_Category; }
+    const std::string& PadType() const { return m_PadType; }
+
     const std::vector<Binding>& Bindings() const { return m_Bindings; }
     const Binding* Find(int bindingId) const; // null when it is gone
+    std::vector<Binding> Using(Key key) const;
+
+    void Clear() { m_Bindings.clear(); }
+    void Add(Binding binding); // gives it its id
+    void Remove(int bindingId);
+    void Change(int bindingId, Key key);
 
 private:
-    friend class InputPlayer;
-    friend class KeyMaps;
-    KeyMap(InputKind kind, std::string category) : m_Kind(kind), m_Category(std::move(category)) {}
-
     InputKind m_Kind;
-    std::string m_Category;
+    std::string m_Category, m_PadType;
     std::vector<Binding> m_Bindings;
 };
 

@@ -1,17 +1,10 @@
 #include "engine/input/Keyboard.h"
 
-#include "engine/base/Log.h"
-#include "engine/type/Fields.h"
+#include "engine/input/InputState.h"
 
 namespace engine {
 
-bool Keyboard::Held(Key) {
-    NotBuilt("Keyboard::Held");
-    return {};
-}
-bool Keyboard::WentDown(Key) {
-    NotBuilt("Keyboard::WentDown");
-    return {};
-}
+bool Keyboard::Held(Key key) { return InputState::Current().keys[key].Held(); }
+bool Keyboard::WentDown(Key key) { return InputState::Current().keys[key].WentDown(); }
 
 } // namespace engine

@@ -35,10 +35,10 @@ enum class PadElement {
 };
 
 struct PadInfo {
-    std::string name;
-    int id = 0;           // never used twice in a run
-    std::string type;     // "Xbox360", "PS4", ...; "Standard" when unknown
-    std::string hardware; // the same for all pads of one model
+    std::string name = {};
+    int id = 0;                // never used twice in a run
+    std::string type = {};     // "Xbox360", "PS4", ...; "Standard" when unknown
+    std::string hardware = {}; // the same for all pads of one model
 };
 
 class Pads {
@@ -53,6 +53,7 @@ public:
     // Motor 0 is the strong one, 1 the weak one. Level 0 to 1; real time; all pads; the last call wins.
     static void Vibrate(int motor, float level, float seconds);
     static void Vibrate(int motor, float level); // until changed
+    static float Vibration(int motor);           // its level now
 };
 
 } // namespace engine

@@ -1,33 +1,15 @@
 #include "engine/input/Pointer.h"
 
-#include "engine/base/Log.h"
-#include "engine/type/Fields.h"
+#include "engine/input/InputState.h"
 
 namespace engine {
 
-Vector2 Pointer::Position() {
-    NotBuilt("Pointer::Position");
-    return {};
-}
-Vector2 Pointer::Movement() {
-    NotBuilt("Pointer::Movement");
-    return {};
-}
-Vector2 Pointer::Wheel() {
-    NotBuilt("Pointer::Wheel");
-    return {};
-}
-bool Pointer::Held(PointerButton) {
-    NotBuilt("Pointer::Held");
-    return {};
-}
-bool Pointer::WentDown(PointerButton) {
-    NotBuilt("Pointer::WentDown");
-    return {};
-}
-bool Pointer::WentUp(PointerButton) {
-    NotBuilt("Pointer::WentUp");
-    return {};
-}
+Vector2 Pointer::Position() { return InputState::Current().position; }
+Vector2 Pointer::Movement() { return InputState::Current().movement; }
+Vector2 Pointer::Wheel() { return InputState::Current().wheel; }
+
+bool Pointer::Held(PointerButton button) { return InputState::Current().buttons[button].Held(); }
+bool Pointer::WentDown(PointerButton button) { return InputState::Current().buttons[button].WentDown(); }
+bool Pointer::WentUp(PointerButton button) { return InputState::Current().buttons[button].WentUp(); }
 
 } // namespace engine
