@@ -50,9 +50,14 @@ public:
     std::vector<Entry> Entries() const {
         std::vector<Entry> entries;
         entries.reserve(m_Places.size());
-        for (const std::optional<Entry>& slot : m_Slots)
-            if (slot) entries.push_back(*slot);
+        Visit([&](const K& key, const V& value) { entries.emplace_back(key, value); });
         return entries;
+    }
+    // Without a copy: the visitor leaves the map as it is.
+    template <class F>
+    void Visit(const F& visitor) const {
+        for (const std::optional<Entry>& slot : m_Slots)
+            if (slot) visitor(slot->first, slot->second);
     }
 
 private:

@@ -1,5 +1,9 @@
 #include "game/foundation/UtilSys.h"
 
+#include <algorithm>
+
+#include "game/foundation/UtilSysLists.h"
+
 namespace game::Util {
 
 void UtilSys::toInvoke(const Callback<void()>& action) {
@@ -8,6 +12,13 @@ void UtilSys::toInvoke(const Callback<void()>& action) {
     } catch (...) {
         debug::logCaught(action.Owner());
     }
+}
+
+std::vector<CastHit> UtilSys::RemoveDuplicates(const std::vector<CastHit>& l) {
+    std::vector<CastHit> first;
+    for (const CastHit& hit : l)
+        if (std::ranges::find(first, hit.object, &CastHit::object) == first.end()) first.push_back(hit);
+    return first;
 }
 
 } // namespace game::Util

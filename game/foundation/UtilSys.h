@@ -6,6 +6,28 @@
 // Small helpers that all of the game uses. Members of this namespace stand in several headers.
 namespace game::Util::UtilSys {
 
+// Set and alive for what a Ref keeps, not empty for texts and lists, not null for pointers.
+template <class T>
+bool isTrue(const T& obj) {
+    if constexpr (requires { obj.empty(); })
+        return !obj.empty();
+    else
+        return bool(obj);
+}
+template <class T>
+bool isNull(const T& obj) {
+    return !isTrue(obj);
+}
+inline bool isNulls(std::string_view obj) { return obj.empty(); }
+template <class T, class U>
+Ref<T> asT(const Ref<U>& obj) { // empty when it is none
+    return obj.template As<T>();
+}
+template <class T, class U>
+bool isT(const Ref<U>& obj) {
+    return bool(asT<T>(obj));
+}
+
 // Calls what may fail without harm to the caller: missing callbacks are skipped, errors go to the log.
 void toInvoke(const Callback<void()>& action);
 template <class T>

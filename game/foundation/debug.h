@@ -42,6 +42,11 @@ public:
     // one above that has its name. Throws when there is none.
     static std::vector<std::string> RootPathArr(const Transform& _node, Ref<Transform> _root = {});
 
+    // The text of a list, a map or one value: see debugLists.h.
+    template <class T>
+    static std::string vlistvdic(const T& obj);
+    static inline bool isBracket = true; // whether it closes its brackets
+
     static Util::Draw& Draw(bool isdebug = true);
 };
 
