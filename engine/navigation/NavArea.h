@@ -1,8 +1,10 @@
 #pragma once
 
+#include <memory>
 #include <vector>
 
 #include "engine/base/Layers.h"
+#include "engine/navigation/NavGrid.h"
 #include "engine/object/Component.h"
 
 namespace engine {
@@ -11,13 +13,18 @@ namespace engine {
 class NavArea : public Component {
     COMPONENT(NavArea, Component)
 public:
-    void Rescan(); // after walls moved
+    void Rescan() { m_Grid.reset(); } // after walls moved
+    bool Contains(Vector2 point) const { return Bounds().Contains(point); }
+    std::vector<Vector2> FindWay(Vector2 from, Vector2 to); // corners; empty when there is none
 
 private:
+    Rect Bounds() const;
+
     Vector2 m_Size{10, 10};
     float m_CellSize = 0.5f;
-    float m_Radius = 0.5f; // of the flyer
-    LayerMask m_Blocking = Layers::kDefaultQuery;
+    float m_Radius = 0.5f;                        // of the flyer
+    LayerMask m_Blocking = Layers::kDefaultQuery; // triggers never block
+    std::unique_ptr<NavGrid> m_Grid;              // null until it is scanned
 };
 
 } // namespace engine

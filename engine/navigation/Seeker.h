@@ -20,10 +20,12 @@ public:
 
 protected:
     void OnFrame() override;
+    void OnDisabled() override { Cancel(); }
 
 private:
     Vector3 m_From, m_To;
     Answer m_Answer;
+    int m_Frame = 0; // of the request
 };
 
 } // namespace engine

@@ -1,0 +1,36 @@
+#include "engine/navigation/Seeker.h"
+
+#include "engine/navigation/NavArea.h"
+#include "engine/run/Frame.h"
+#include "tests/engine/script/FromText.h"
+
+using namespace engine;
+
+TEST_CASE("a seeker answers in the next frame, unless its request was cancelled") {
+    SceneObject& room = SceneObject::Create("Room");
+    AddFromText<NavArea>(room, R"({ "Size": [20, 10] })");
+    Seeker& seeker = SceneObject::Create("Ball").Add<Seeker>();
+    std::string answers;
+    const auto request = [&](Vector3 from) {
+        seeker.Request(from, {3, 0}, [&](const PathResult& path) {
+            answers += path.HasError() ? "error " : std::to_string(path.Corners().size()) + " ";
+            CHECK(path.StartPoint() == from);
+        });
+    };
+    request({-3, 0, 1});
+    CHECK(!seeker.IsIdle());
+    CHECK(answers == "");
+    Frame::Run(0.02);
+    CHECK(answers == "2 ");
+    CHECK(seeker.IsIdle());
+    request({-3, 0});
+    seeker.Cancel();
+    Frame::Run(0.02);
+    request({-30, 0}); // outside every area
+    Frame::Run(0.02);
+    AddFromText<NavArea>(SceneObject::Create("Bad"), R"({ "Size": [200, 10], "CellSize": 0 })");
+    request({-30, 0});
+    Frame::Run(0.02);
+    CHECK(answers == "2 error error ");
+    EndRun();
+}
