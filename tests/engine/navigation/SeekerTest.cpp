@@ -12,7 +12,7 @@ TEST_CASE("a seeker answers in the next frame, unless its request was cancelled"
     Seeker& seeker = SceneObject::Create("Ball").Add<Seeker>();
     std::string answers;
     const auto request = [&](Vector3 from) {
-        seeker.Request(from, {3, 0}, [&](const PathResult& path) {
+        seeker.Request(from, {3, 0}, [&answers, from](const PathResult& path) {
             answers += path.HasError() ? "error " : std::to_string(path.Corners().size()) + " ";
             CHECK(path.StartPoint() == from);
         });
