@@ -66,13 +66,56 @@ Wave Belt() {
     return belt;
 }
 
-Wave Chime(const std::vector<float>& pitches, float apart, float seconds) {
+Wave Chime(const std::vector<float>& pitches, float apart, float seconds, float loudness = 0.35f) {
     Wave chime;
     for (size_t i = 0; i < pitches.size(); ++i) {
         const auto soft = [=](float t) { return std::min(t / 0.004f, 1.0f) * std::exp(-6.9f * t / seconds); };
         Add(chime, Tone(seconds, At(pitches[i]), soft, {0.18f, 0.06f}), 1, apart * float(i));
     }
-    return chime;
+    return Level(chime, loudness);
+}
+
+// A motor that turns evenly, with the rattle of what it moves.
+Wave Motor(float pitch, float roughness, float seconds) {
+    const float turns = std::round(pitch * seconds) / seconds; // whole ones: no seam
+    Wave motor = Tone(seconds, At(turns), At(1), {0.5f, 0.4f, 0.25f, 0.15f, 0.1f});
+    Add(motor, Tone(seconds, At(std::round(turns * 5.03f * seconds) / seconds), At(1)), 0.12f);
+    Add(motor, Loop(Band(Noise(seconds + 0.3f, At(1), 7), At(pitch * 9), 2), seconds), roughness * 3);
+    return Level(motor, 0.35f);
+}
+
+// Joints and bolts that travel from one pitch to another, and stop with a clack when they are heavy.
+Wave Servo(float from, float to, float seconds, float clack) {
+    const auto swell = [=](float t) { return std::sin(kTurn / 2 * std::min(t / seconds, 1.0f)); };
+    Wave servo = Tone(seconds, Slide(from, to, seconds), swell, {0.4f, 0.25f, 0.1f});
+    Add(servo, Band(Noise(seconds, swell, 3), Slide(from * 6, to * 6, seconds), 2), 0.8f);
+    if (clack > 0) Add(servo, Landing(90, 0.25f, 0), clack, seconds * 0.92f);
+    return Level(servo, 0.45f);
+}
+
+// Air that is pushed aside.
+Wave Whoosh(float from, float to, float seconds) {
+    const auto swell = [=](float t) {
+        return std::pow(std::sin(kTurn / 2 * std::min(t / seconds, 1.0f)), 2.0f);
+    };
+    return Level(Band(Noise(seconds, swell, 11), Slide(from, to, seconds), 2.5f), 0.45f);
+}
+
+// Crackling arcs over a hum.
+Wave Spark(float seconds) {
+    Wave spark = Tone(seconds, At(100), At(0.25f), {0.7f, 0.5f, 0.4f});
+    for (int i = 0; i < int(seconds * 24); ++i) {
+        const float at = std::fmod(float(i) * 0.618034f, 1.0f) * seconds; // spread evenly, never in step
+        const Wave arc = Band(Noise(0.03f, Fall(0.03f), unsigned(i + 1)), At(2500 + 700 * float(i % 5)), 2);
+        AddAround(spark, arc, 3, at);
+    }
+    return Level(spark, 0.4f);
+}
+
+Wave Knock(float pitch, const std::vector<float>& body, float seconds) {
+    Wave knock = Strike(pitch, seconds, body);
+    Add(knock, Low(Noise(0.03f, Fall(0.03f), 2), 3000), 1);
+    return Level(knock, 0.5f);
 }
 
 } // namespace
@@ -91,15 +134,86 @@ const std::vector<Effect>& Effects() {
         {"boxMoveGrass", [] { return Scrape(210, 1.6f); }},
         {"boxMoveWood", [] { return Scrape(480, 1.6f); }},
         {"transferBelt", Belt},
-        {"uiHighlight", [] { return Level(Chime({880}, 0, 0.09f), 0.2f); }},
+        {"uiHighlight", [] { return Chime({880}, 0, 0.09f, 0.2f); }},
         {"uiClick",
          [] {
-             return Level(Chime({659, 988}, 0.045f, 0.22f), 0.35f);
+             return Chime({659, 988}, 0.045f, 0.22f, 0.35f);
          }},
         {"uiReturn",
          [] {
-             return Level(Chime({784, 523}, 0.05f, 0.22f), 0.32f);
+             return Chime({784, 523}, 0.05f, 0.22f, 0.32f);
          }},
+        {"zephMoveFast", [] { return Servo(300, 480, 0.3f, 0); }},
+        {"zephMoveSlow", [] { return Steps(330, kMetal, 0.03f); }},
+        {"zephSlide", [] { return Scrape(620, 1.2f); }},
+        {"zephSlideSand", [] { return Scrape(260, 1.2f); }},
+        {"zephJumpSand", Jump},
+        {"zephJumpFail", [] { return Servo(380, 160, 0.35f, 0.5f); }},
+        {"zephGroundLowSand", [] { return Level(Landing(130, 0.2f, 0), 0.4f); }},
+        {"zephGroundMiddleSand", [] { return Level(Landing(95, 0.3f, 0), 0.55f); }},
+        {"zephGroundHighSand", [] { return Level(Landing(65, 0.5f, 0), 0.7f); }},
+        {"zephActivate",
+         [] {
+             return Chime({392, 523, 659, 784}, 0.12f, 0.6f);
+         }},
+        {"zephButtonInteract", [] { return Knock(640, kMetal, 0.12f); }},
+        {"zephRopeAttach", [] { return Whoosh(500, 1400, 0.25f); }},
+        {"zephRopeClimb", [] { return Whoosh(700, 1100, 0.3f); }},
+        {"zephChainAttach", [] { return Knock(900, kMetal, 0.4f); }},
+        {"zephGrabItem", [] { return Servo(300, 520, 0.2f, 0.4f); }},
+        {"zephCrawl", [] { return Servo(260, 330, 0.3f, 0.2f); }},
+        {"zephDown", [] { return Servo(420, 70, 1, 1); }},
+        {"zephLightOn", [] { return Chime({988}, 0, 0.3f); }},
+        {"humanFootRun", [] { return Level(Step(120, kStone, 1), 0.4f); }},
+        {"humanFootWalk", [] { return Level(Step(105, kStone, 2), 0.25f); }},
+        {"magneticArm", [] { return Servo(180, 560, 0.35f, 0); }},
+        {"magneticArmSelect", [] { return Chime({740}, 0, 0.12f); }},
+        {"magneticArmDraw", [] { return Servo(90, 330, 0.9f, 0); }},
+        {"magneticArmDetach", [] { return Servo(560, 180, 0.25f, 0); }},
+        {"swapArm", [] { return Servo(220, 700, 0.35f, 0); }},
+        {"swapArmSelect", [] { return Chime({831}, 0, 0.12f); }},
+        {"swapArmUse", [] { return Whoosh(300, 4500, 0.5f); }},
+        {"boxGround", [] { return Knock(95, kWood, 0.35f); }},
+        {"boxCollide", [] { return Knock(140, kWood, 0.25f); }},
+        {"headButton", [] { return Knock(420, kMetal, 0.2f); }},
+        {"stickConsole", [] { return Servo(150, 240, 0.4f, 0.7f); }},
+        {"weighPress", [] { return Servo(200, 110, 0.4f, 0.8f); }},
+        {"hookMove", [] { return Motor(130, 0.2f, 1.5f); }},
+        {"hookAttach", [] { return Knock(520, kMetal, 0.4f); }},
+        {"hookDetach", [] { return Knock(700, kMetal, 0.2f); }},
+        {"liftMove", [] { return Motor(62, 0.2f, 2); }},
+        {"liftArrive", [] { return Servo(130, 60, 0.5f, 1); }},
+        {"hatchMove", [] { return Motor(88, 0.3f, 1.5f); }},
+        {"hatchArrive", [] { return Knock(80, kMetal, 0.5f); }},
+        {"elevatorStart", [] { return Servo(50, 110, 0.7f, 0.6f); }},
+        {"elevatorMove", [] { return Motor(70, 0.15f, 2); }},
+        {"elevatorStop", [] { return Servo(110, 45, 0.7f, 1); }},
+        {"light", [] { return Knock(1500, kMetal, 0.15f); }},
+        {"doorOpen", [] { return Servo(90, 190, 0.8f, 0.8f); }},
+        {"doorClose", [] { return Servo(190, 80, 0.8f, 1); }},
+        {"pipeSwing", [] { return Whoosh(180, 500, 1); }},
+        {"rotationElectring", [] { return Spark(2); }},
+        {"alarmBotMove", [] { return Motor(210, 0.1f, 1); }},
+        {"alarmBotAlarm",
+         [] {
+             return Chime({880, 660, 880, 660}, 0.18f, 0.3f, 0.5f);
+         }},
+        {"dizeFoot", [] { return Knock(70, kMetal, 0.5f); }},
+        {"mechaFoot", [] { return Level(Landing(48, 0.7f, 0.2f), 0.7f); }},
+        {"carIgnite", [] { return Motor(54, 0.2f, 2); }},
+        {"carShutdown", [] { return Servo(110, 40, 0.9f, 0.3f); }},
+        {"carCollide", [] { return Level(Landing(60, 0.6f, 0.4f), 0.7f); }},
+        {"trainMove", [] { return Motor(41, 0.5f, 2); }},
+        {"uiSetting", [] { return Chime({587}, 0, 0.14f, 0.3f); }},
+        {"uiDeath",
+         [] {
+             return Chime({330, 262, 196}, 0.22f, 1.2f, 0.4f);
+         }},
+        {"puzzle1Succeed",
+         [] {
+             return Chime({523, 659, 784, 1047}, 0.1f, 0.7f, 0.4f);
+         }},
+        {"puzzle1Button", [] { return Knock(800, kWood, 0.1f); }},
     };
     return effects;
 }

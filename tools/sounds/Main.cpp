@@ -6,7 +6,10 @@ int main(int, char** arguments) {
     const auto wanted = [&](const std::string& name) { return name.find(arguments[1]) != name.npos; };
     for (const Effect& effect : Effects())
         if (wanted(effect.name)) Write(effect.name, effect.make());
-    if (wanted("Music/Menu")) Write("Music/Menu", MenuMusic());
-    if (wanted("Music/1_1")) Write("Music/1_1", FirstChapterMusic());
-    if (wanted("Ambience/Factory")) Write("Ambience/Factory", FactoryHum());
+    const std::pair<const char*, Stereo (*)()> pieces[] = {
+        {"Music/Menu", MenuMusic},           {"Music/1_1", FirstChapterMusic}, {"Music/danger", DangerMusic},
+        {"Music/flashback", FlashbackMusic}, {"Ambience/Factory", FactoryHum}, {"Ambience/Wind", Wind},
+    };
+    for (const auto& [name, compose] : pieces)
+        if (wanted(name)) Write(name, compose());
 }

@@ -136,6 +136,43 @@ Stereo FirstChapterMusic() {
     return piece.Finish();
 }
 
+// Somebody has seen the robot: a low pulse that does not let go.
+Stereo DangerMusic() {
+    Piece piece(16, 112);
+    for (int i = 0; i < 32; ++i) {
+        const float beat = float(i) * 0.5f;
+        piece.Pluck(beat, i % 8 == 6 ? 41 : 40, i % 4 ? 0.09f : 0.16f, i % 2 ? 0.6f : 0.4f);
+        if (i % 4 == 0) piece.Bass(beat, 1.5f, i < 16 ? 28 : 29, 0.25f);
+    }
+    piece.Chord(0, 8, {52, 58, 64}, 0.03f);
+    piece.Chord(8, 8, {53, 59, 65}, 0.03f);
+    return piece.Finish();
+}
+
+// A memory: two chords that never settle.
+Stereo FlashbackMusic() {
+    Piece piece(16, 50);
+    piece.Chord(0, 8, {57, 64, 71, 74}, 0.05f);
+    piece.Chord(8, 8, {53, 60, 69, 76}, 0.05f);
+    for (const Note note :
+         {Note{1, 83}, {4, 81, 0.7f}, {6, 76, 0.8f}, {9, 84}, {12, 79, 0.7f}, {14, 77, 0.6f}})
+        piece.Bell(note, 0.12f);
+    return piece.Finish();
+}
+
+// Wind around corners.
+Stereo Wind() {
+    Stereo wind;
+    for (Wave* side : {&wind.left, &wind.right}) {
+        const float shift = side == &wind.left ? 0.0f : 2.5f;
+        const auto gusts = [=](float t) {
+            return 330 + 160 * std::sin(kTurn * (t + shift) / 10) + 60 * std::sin(kTurn * t / 2.5f);
+        };
+        *side = Level(Loop(Band(Noise(12, At(1), side == &wind.left ? 5 : 6), gusts, 4), 10), 0.3f);
+    }
+    return wind;
+}
+
 // Air in ducts, a transformer far away.
 Stereo FactoryHum() {
     Stereo hum;

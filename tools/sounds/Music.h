@@ -4,4 +4,7 @@
 
 Stereo MenuMusic();
 Stereo FirstChapterMusic();
+Stereo DangerMusic();
+Stereo FlashbackMusic();
 Stereo FactoryHum();
+Stereo Wind();

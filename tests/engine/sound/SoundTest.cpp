@@ -77,6 +77,10 @@ TEST_CASE("every sound ends once, at twice the pitch in half the time") {
     sound::StopAll();
     stage.Run(2);
     CHECK(stage.ends == std::vector<sound::PlayingId>{1, 2, stopped, left});
+
+    stage.world.ExpectError("no luck");
+    sound::Post(stage.emitter, "Test_once", [](sound::PlayingId) { throw Error("no luck"); });
+    CHECK(stage.Length("Test_once") == 26); // the others hear of theirs
 }
 
 TEST_CASE("a sound goes on when every pause that holds it has ended") {
