@@ -47,6 +47,12 @@ void OpenDevice(DrawingMode mode) {
     SDL_SetHint(SDL_HINT_OPENGL_ES_DRIVER, "1");
     SDL_SetHint(SDL_HINT_VIDEO_X11_FORCE_EGL, "1");
     if (SDL_InitSubSystem(SDL_INIT_VIDEO)) Fail("there is no screen to be had");
+    // Without a display the library falls back to drawing that nobody sees.
+    const bool isUnseen = std::string_view(SDL_GetCurrentVideoDriver()) == "offscreen";
+    if (mode == DrawingMode::Window && isUnseen && !SDL_getenv("SDL_VIDEODRIVER")) {
+        SDL_SetError("no display was found");
+        Fail("there is no window to be had");
+    }
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
