@@ -35,8 +35,9 @@ Ref<Camera> Camera::Main() {
 }
 
 std::vector<Ref<Camera>> Camera::AllActive() {
-    std::vector<Ref<Camera>> cameras = SceneObject::FindAll<Camera>();
-    std::erase_if(cameras, [](const Ref<Camera>& camera) { return !camera->IsActive(); });
+    std::vector<Ref<Camera>> cameras;
+    for (Camera* camera : All())
+        if (camera->IsActive()) cameras.push_back(camera);
     std::ranges::stable_sort(cameras, {}, [](const Ref<Camera>& camera) { return camera->m_Order; });
     return cameras;
 }

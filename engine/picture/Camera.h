@@ -7,13 +7,14 @@
 #include "engine/base/Matrix4.h"
 #include "engine/base/Ray.h"
 #include "engine/object/Component.h"
+#include "engine/object/Listed.h"
 
 namespace engine {
 
 class Image;
 
 // Looks along its forward axis (z). Its picture covers those of cameras with a lower order.
-class Camera final : public Component {
+class Camera final : public Component, public Listed<Camera> {
     COMPONENT(Camera, Component)
 public:
     enum class Lens { Perspective, Orthographic };

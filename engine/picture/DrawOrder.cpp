@@ -24,9 +24,6 @@ void DrawOrder::Remove(const Renderer& renderer) {
     if (found != m_Entries.end()) found->renderer = nullptr; // taken out by the next Sort
 }
 
-void DrawOrder::Add(SortingGroup& group) { m_Groups.push_back(&group); }
-void DrawOrder::Remove(const SortingGroup& group) { std::erase(m_Groups, &group); }
-
 // Bits of a float as a number of the same order.
 static uint32_t Ordered(float value) {
     const uint32_t bits = std::bit_cast<uint32_t>(value + 0.0f); // no negative zero
@@ -42,7 +39,7 @@ DrawOrder::Key DrawOrder::KeyOf(int layer, int order, Vector3 position, uint64_t
 
 void DrawOrder::FindGroups() {
     m_GroupOf.clear();
-    for (const SortingGroup* group : m_Groups)
+    for (const SortingGroup* group : SortingGroup::All())
         if (group->IsActive()) m_GroupOf.emplace(&group->Object(), group);
 }
 

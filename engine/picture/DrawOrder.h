@@ -19,8 +19,6 @@ public:
     static DrawOrder& Current();
     void Add(Renderer& renderer);
     void Remove(const Renderer& renderer);
-    void Add(SortingGroup& group);
-    void Remove(const SortingGroup& group);
 
     // Calls for each renderer that this camera shows.
     template <class Call>
@@ -55,7 +53,6 @@ private:
     std::vector<Entry> m_Entries; // those that are shown first
     size_t m_Shown = 0;
     std::vector<Key> m_Inner;
-    std::vector<SortingGroup*> m_Groups;
     std::unordered_map<const SceneObject*, const SortingGroup*> m_GroupOf;
     Vector3 m_Viewer, m_Forward;
 };

@@ -17,12 +17,6 @@ COMPONENT_FIELDS(Light2D) {
     FIELD(m_Layers, "Layers");
 }
 
-static std::vector<Light2D*> all;
-
-Light2D::Light2D() { all.push_back(this); }
-Light2D::~Light2D() { std::erase(all, this); }
-const std::vector<Light2D*>& Light2D::All() { return all; }
-
 bool Light2D::Lights(int sortingLayer) const {
     const auto named = [&](int layer) { return layer == sortingLayer; };
     return m_Layers.empty() || std::ranges::any_of(m_Layers, named);

@@ -4,18 +4,16 @@
 
 #include "engine/base/Colour.h"
 #include "engine/object/Component.h"
+#include "engine/object/Listed.h"
 #include "engine/picture/SortingLayers.h"
 
 namespace engine {
 
 // A lit sprite is its picture × (the global lights, or white when none reaches its layer, + the others).
-class Light2D final : public Component {
+class Light2D final : public Component, public Listed<Light2D> {
     COMPONENT(Light2D, Component)
 public:
     enum class Kind { Global, Point, Spot }; // Spot: a cone around the object's up axis
-
-    Light2D();
-    ~Light2D() override;
 
     Kind GetKind() const { return m_Kind; }
     void SetKind(Kind kind) { m_Kind = kind; }
@@ -28,8 +26,6 @@ public:
     float Angle() const { return m_Angle; } // of the whole cone, in degrees
     void SetAngle(float degrees) { m_Angle = degrees; }
     bool Lights(int sortingLayer) const; // true for all layers when none is named
-
-    static const std::vector<Light2D*>& All(); // switched off ones too; for the drawing code
 
 private:
     Kind m_Kind = Kind::Point;

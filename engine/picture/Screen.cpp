@@ -36,12 +36,6 @@ State state;
     throw Error(what + ": " + cause);
 }
 
-// Whoever reads the events: closing the window ends the run.
-int WatchForQuit(void*, SDL_Event* event) {
-    if (event->type == SDL_QUIT) Application::Quit();
-    return 0;
-}
-
 void OpenDevice(DrawingMode mode) {
     if (mode == DrawingMode::Memory) SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
     SDL_SetHint(SDL_HINT_OPENGL_ES_DRIVER, "1");
@@ -63,7 +57,6 @@ void OpenDevice(DrawingMode mode) {
     state.context = SDL_GL_CreateContext(state.window);
     if (!state.context) Fail("there is no OpenGL ES 3 to be had");
     SDL_GL_SetSwapInterval(0);
-    SDL_AddEventWatch(WatchForQuit, nullptr);
     state.limits = gpu::Start();
     Device::SetGraphicsName(state.limits.name);
 }
@@ -79,7 +72,6 @@ Rect Shown() {
 }
 
 void FollowSettings() {
-    SDL_PumpEvents(); // so that the window answers, also before the next input is read
     if (state.vsync != Application::VSync()) {
         state.vsync = Application::VSync();
         SDL_GL_SetSwapInterval(state.vsync);
@@ -105,7 +97,6 @@ void Screen::Open(DrawingMode mode) {
 }
 
 void Screen::Close() {
-    SDL_DelEventWatch(WatchForQuit, nullptr);
     state.target.reset();
     if (state.context) SDL_GL_DeleteContext(state.context);
     if (state.window) SDL_DestroyWindow(state.window);

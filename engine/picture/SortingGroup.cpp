@@ -1,6 +1,5 @@
 #include "engine/picture/SortingGroup.h"
 
-#include "engine/picture/DrawOrder.h"
 #include "engine/type/Fields.h"
 
 namespace engine {
@@ -9,8 +8,5 @@ COMPONENT_FIELDS(SortingGroup) {
     FIELD(m_SortingLayer, "SortingLayer");
     FIELD(m_SortingOrder, "SortingOrder");
 }
-
-SortingGroup::SortingGroup() { DrawOrder::Current().Add(*this); }
-SortingGroup::~SortingGroup() { DrawOrder::Current().Remove(*this); }
 
 } // namespace engine

@@ -1,18 +1,16 @@
 #pragma once
 
 #include "engine/object/Component.h"
+#include "engine/object/Listed.h"
 #include "engine/picture/SortingLayers.h"
 
 namespace engine {
 
 // While enabled, it takes one place by its own layer and order for all renderers on and below its object,
 // which sort among themselves. Groups nest.
-class SortingGroup final : public Component {
+class SortingGroup final : public Component, public Listed<SortingGroup> {
     COMPONENT(SortingGroup, Component)
 public:
-    SortingGroup();
-    ~SortingGroup() override;
-
     int SortingLayer() const { return m_SortingLayer; }
     void SetSortingLayer(int number) { m_SortingLayer = number; }
     int SortingOrder() const { return m_SortingOrder; }

@@ -14,11 +14,6 @@ COMPONENT_FIELDS(Volume) {
     PROPERTY(Priority);
 }
 
-static std::vector<Volume*> volumes; // by age
-
-Volume::Volume() { volumes.push_back(this); }
-Volume::~Volume() { std::erase(volumes, this); }
-
 Volume& Volume::Quick(int layer, float priority) {
     SceneObject& object = SceneObject::Create("QuickVolume");
     object.SetLayer(layer);

@@ -3,6 +3,7 @@
 #include <vector>
 
 #include "engine/object/Component.h"
+#include "engine/object/Listed.h"
 #include "engine/picture/VolumeProfile.h"
 
 namespace engine {
@@ -10,12 +11,9 @@ namespace engine {
 // Lays a profile over the picture of all cameras that have effects. From the lowest priority up (equal: older
 // first) each overridden parameter moves towards the volume's value by its weight; the rest has the class's
 // defaults.
-class Volume final : public Component {
+class Volume final : public Component, public Listed<Volume> {
     COMPONENT(Volume, Component)
 public:
-    Volume();
-    ~Volume() override;
-
     // An object with a global volume and an empty profile; "Destroy(volume.Object())" ends all three.
     static Volume& Quick(int layer, float priority);
 

@@ -14,6 +14,7 @@
 #include "engine/resource/MadeAssets.h"
 #include "engine/resource/ResourceFile.h"
 #include "engine/resource/Resources.h"
+#include "engine/resource/Scenes.h"
 #include "engine/run/TestWorld.h"
 
 using namespace engine;
@@ -96,6 +97,34 @@ TEST_CASE("a sprite shows its part of the texture, upright, tinted and blended")
     CHECK(camera.Capture(40, 20).Get(20, 10) == Colour::Black);
 }
 
+TEST_CASE("a camera's picture covers those of lower order, but for a clear background") {
+    Screen::Open(DrawingMode::Memory);
+    TestWorld world;
+    Camera& upper = AddCamera();
+    upper.SetOrder(1);
+    upper.SetLayers({1 << 5});
+    upper.SetBackground(Colour::Clear);
+    AddCamera();
+    AddSprite(Chequers());
+    SpriteRenderer& small = AddSprite(Chequers(), 10);
+    small.Object().SetLayer(5);
+    small.SetSortingOrder(-1); // orders count within one camera's picture
+    const auto seen = [&](int x) {
+        world.Step();
+        return Screen::Picture().Get(Application::Width() / 2 + x, Application::Height() / 2 + 30);
+    };
+    small.SetColour({0, 0, 1});
+    CHECK(seen(-100) == Colour::Blue);
+    CHECK(IsClose(seen(300), {0, 0.5f, 0}));
+    upper.SetBackground(Colour::Yellow);
+    CHECK(IsClose(seen(300), Colour::Yellow));
+
+    Screen::SetAntiAliasing(2);
+    upper.SetBackground(Colour::Clear);
+    CHECK(seen(-100) == Colour::Blue);
+    Screen::SetAntiAliasing(0);
+}
+
 TEST_CASE("materials: shared and own colours, unknown shaders, meshes") {
     Screen::Open(DrawingMode::Memory);
     TestWorld world;
@@ -163,6 +192,27 @@ TEST_CASE("canvases lie over everything or in a camera's picture, clipped, and a
     CHECK(captured.Get(600, 100) == Colour::Black);
 }
 
+TEST_CASE("a file beside a picture names its parts, which are found together or one by one") {
+    Screen::Open(DrawingMode::Memory);
+    TestWorld world;
+    const std::vector<Ref<Sprite>> icons = Resources::LoadAll<Sprite>("Sprites/Icons");
+    REQUIRE(icons.size() == 2);
+    CHECK(icons[0]->Name() == "Square");
+    CHECK(icons[0]->Area() == Rect{{0, 0}, {1, 1}});
+    CHECK(icons[1] == Resources::Load<Sprite>("Sprites/Icons#Bar"));
+    Camera& camera = AddCamera();
+    SpriteRenderer& renderer = SceneObject::Create("Icon").Add<SpriteRenderer>();
+    renderer.SetSprite(icons[1]);
+    CHECK(camera.Capture(20, 20).Get(10, 10) == Colour::Green);
+
+    const Ref<Material> material = Resources::Load<Material>("Materials/Icons");
+    REQUIRE(material);
+    CHECK(material->GetFloat("_Fade") == 0.5f);
+    renderer.SetMaterial(material); // the sprite's texture counts, not the material's
+    CHECK(camera.Capture(20, 20).Get(10, 10) == Colour::Green);
+    CHECK(material->GetTexture()->Width() == 40);
+}
+
 TEST_CASE("with drawing off all answers stay right, and pictures are black") {
     Screen::Open(DrawingMode::Off);
     TestWorld world;
@@ -177,6 +227,21 @@ TEST_CASE("with drawing off all answers stay right, and pictures are black") {
     CHECK(Screen::Picture().Get(0, 0) == Colour::Black);
     CHECK(AddCamera().Capture(1920, 1080).Width() == 1920);
     CHECK(crate->GetTexture()->ToImage().Height() == 100);
+}
+
+TEST_CASE("a room ends alike with drawing off and into memory") {
+    const auto run = [](DrawingMode mode) {
+        Screen::Open(mode);
+        TestWorld world;
+        Scenes::Load("rooms/first");
+        world.Step(60);
+        std::vector<Vector3> places;
+        for (const Ref<Transform>& transform : SceneObject::FindAll<Transform>(true))
+            places.push_back(transform->Position());
+        REQUIRE(places.size() > 1);
+        return places;
+    };
+    CHECK(run(DrawingMode::Off) == run(DrawingMode::Memory));
 }
 
 TEST_CASE("drawings that would come out wrong are refused, with the reason") {
