@@ -17,16 +17,17 @@ struct Page {
 };
 std::vector<Page> pages;
 
-std::vector<uint8_t> WithBorder(int width, int height, const uint8_t* rgba) {
-    const int wide = width + 2 * kBorder, high = height + 2 * kBorder;
-    std::vector<uint8_t> bytes(size_t(wide) * high * 4);
-    for (int y = 0; y < high; ++y)
-        for (int x = 0; x < wide; ++x) {
-            const int fromX = std::clamp(x - kBorder, 0, width - 1);
-            const int fromY = std::clamp(y - kBorder, 0, height - 1);
-            std::memcpy(&bytes[(size_t(y) * wide + x) * 4], &rgba[(size_t(fromY) * width + fromX) * 4], 4);
+Pixels WithBorder(const Pixels& picture) {
+    Pixels wide{picture.width + 2 * kBorder, picture.height + 2 * kBorder, {}};
+    wide.rgba.resize(size_t(wide.width) * wide.height * 4);
+    for (int y = 0; y < wide.height; ++y)
+        for (int x = 0; x < wide.width; ++x) {
+            const int fromX = std::clamp(x - kBorder, 0, picture.width - 1);
+            const int fromY = std::clamp(y - kBorder, 0, picture.height - 1);
+            std::memcpy(&wide.rgba[(size_t(y) * wide.width + x) * 4],
+                        &picture.rgba[(size_t(fromY) * picture.width + fromX) * 4], 4);
         }
-    return bytes;
+    return wide;
 }
 
 // Moves the page's pen to where a picture of this size fits.
@@ -40,18 +41,19 @@ bool FindRoom(Page& page, int width, int height) {
 
 } // namespace
 
-std::optional<Pages::Place> Pages::Add(int width, int height, const uint8_t* rgba) {
-    if (width > kLargest || height > kLargest || width < 1 || height < 1) return {};
-    const int wide = width + 2 * kBorder, high = height + 2 * kBorder;
-    auto page = std::ranges::find_if(pages, [&](Page& p) { return FindRoom(p, wide, high); });
+std::optional<Pages::Place> Pages::Add(const Pixels& picture) {
+    if (std::max(picture.width, picture.height) > kLargest || picture.rgba.empty()) return {};
+    const Pixels wide = WithBorder(picture);
+    auto page = std::ranges::find_if(pages, [&](Page& p) { return FindRoom(p, wide.width, wide.height); });
     if (page == pages.end()) {
         page = pages.insert(page, Page());
         page->texture = gpu::MakeTexture(kPageSize, kPageSize, nullptr, false, true);
     }
-    gpu::WriteTexture(page->texture, page->x, page->y, wide, high, WithBorder(width, height, rgba).data());
-    const Place place{int(page - pages.begin()), page->x + kBorder, page->y + kBorder, width, height};
-    page->x += wide;
-    page->rowHeight = std::max(page->rowHeight, high);
+    gpu::WriteTexture(page->texture, page->x, page->y, wide.width, wide.height, wide.rgba.data());
+    const Place place{int(page - pages.begin()), page->x + kBorder, page->y + kBorder, picture.width,
+                      picture.height};
+    page->x += wide.width;
+    page->rowHeight = std::max(page->rowHeight, wide.height);
     ++page->pictures;
     return place;
 }

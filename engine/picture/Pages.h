@@ -3,6 +3,7 @@
 #include <optional>
 
 #include "engine/picture/Gpu.h"
+#include "engine/picture/Pixels.h"
 
 namespace engine {
 
@@ -14,7 +15,7 @@ public:
         int page, x, y, width, height;
     };
     // Empty when the picture is too large to share a page.
-    static std::optional<Place> Add(int width, int height, const uint8_t* rgba);
+    static std::optional<Place> Add(const Pixels& picture);
     static void Remove(const Place& place);
     static gpu::TextureId Texture(int page);
     static Rect Part(const Place& place); // of the page, 0..1

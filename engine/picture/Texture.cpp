@@ -5,6 +5,7 @@
 
 #include "engine/base/Error.h"
 #include "engine/picture/Pages.h"
+#include "engine/picture/Pixels.h"
 #include "engine/picture/Screen.h"
 #include "engine/picture/Textures.h"
 #include "engine/resource/MadeAssets.h"
@@ -29,45 +30,11 @@ struct TextureData {
     }
 };
 
-namespace {
-
-// RGBA, multiplied with alpha: smoothing would darken the edges otherwise. One channel is white times alpha.
-std::vector<uint8_t> Multiplied(const Image& image) {
-    const int channels = image.Channels();
-    const std::vector<uint8_t>& from = image.Bytes();
-    std::vector<uint8_t> rgba(from.size() / channels * 4);
-    for (size_t pixel = 0; pixel < rgba.size() / 4; ++pixel) {
-        const uint8_t* p = &from[pixel * channels];
-        const int alpha = channels == 3 ? 255 : p[channels - 1];
-        for (int i = 0; i < 3; ++i)
-            rgba[pixel * 4 + i] = channels == 1 ? p[0] : uint8_t((p[i] * alpha + 127) / 255);
-        rgba[pixel * 4 + 3] = uint8_t(alpha);
-    }
-    return rgba;
+static Pixels Read(const TextureData& data) {
+    const Pages::Place place = data.own ? Pages::Place{0, 0, 0, data.width, data.height} : *data.shared;
+    const gpu::TextureId texture = data.own ? data.own : Pages::Texture(place.page);
+    return {data.width, data.height, gpu::ReadTexture(texture, place.x, place.y, place.width, place.height)};
 }
-
-Image Divided(int width, int height, Image::Kind kind, std::vector<uint8_t> rgba) {
-    Image image(width, height, kind);
-    if (kind == Image::Kind::Single) {
-        for (size_t i = 0; i < image.Bytes().size(); ++i) image.Bytes()[i] = rgba[i * 4];
-        return image;
-    }
-    for (size_t i = 0; i < rgba.size(); i += 4)
-        if (const int alpha = rgba[i + 3])
-            for (size_t c = i; c < i + 3; ++c)
-                rgba[c] = uint8_t(std::min(255, (rgba[c] * 255 + alpha / 2) / alpha));
-    for (size_t i = 0; i < rgba.size() / 4; ++i)
-        std::copy_n(&rgba[i * 4], image.Channels(), &image.Bytes()[i * image.Channels()]);
-    return image;
-}
-
-std::vector<uint8_t> Read(const TextureData& data) {
-    if (data.own) return gpu::ReadTexture(data.own, 0, 0, data.width, data.height);
-    const Pages::Place& place = *data.shared;
-    return gpu::ReadTexture(Pages::Texture(place.page), place.x, place.y, place.width, place.height);
-}
-
-} // namespace
 
 Texture::Texture() : m_Data(std::make_unique<TextureData>()) {}
 Texture::~Texture() = default;
@@ -92,9 +59,12 @@ std::unique_ptr<Texture> Textures::Make(int width, int height, Image pixels, Tex
 }
 
 Image Texture::ToImage() const {
-    if (m_Data->own || m_Data->shared)
-        return Divided(m_Data->width, m_Data->height, m_Data->kind, Read(*m_Data));
-    return m_Data->width ? m_Data->pixels : Image(m_Width, m_Height);
+    if (!m_Data->width) return Image(m_Width, m_Height); // loaded while drawing was off
+    const bool exact = m_Data->width == m_Width && m_Data->height == m_Height;
+    const bool uploaded = m_Data->own || m_Data->shared;
+    if (!uploaded && exact) return m_Data->pixels;
+    const Pixels pixels = uploaded ? Read(*m_Data) : Pixels::Of(m_Data->pixels);
+    return (exact ? pixels : pixels.Resized(m_Width, m_Height)).ToImage(m_Data->kind);
 }
 
 void Texture::Write(int x, int y, const Image& part) {
@@ -106,7 +76,8 @@ void Texture::Write(int x, int y, const Image& part) {
         Pages::Remove(*std::exchange(m_Data->shared, std::nullopt));
     }
     if (m_Data->own)
-        return gpu::WriteTexture(m_Data->own, x, y, part.Width(), part.Height(), Multiplied(part).data());
+        return gpu::WriteTexture(m_Data->own, x, y, part.Width(), part.Height(),
+                                 Pixels::Of(part).rgba.data());
     for (int row = 0; row < part.Height(); ++row)
         for (int column = 0; column < part.Width(); ++column)
             m_Data->pixels.Set(x + column, y + row, part.Get(column, row));
@@ -116,9 +87,9 @@ Textures::Uploaded Textures::Own(const Texture& texture) {
     TextureData& data = *texture.m_Data;
     if (data.own) return {data.own};
     if (!data.width) return {White()}; // loaded while drawing was off
-    const std::vector<uint8_t> rgba = data.shared ? Read(data) : Multiplied(data.pixels);
-    data.own = gpu::MakeTexture(data.width, data.height, rgba.data(), data.edge == Texture::Edge::Repeat,
-                                data.smooth);
+    const Pixels pixels = data.shared ? Read(data) : Pixels::Of(data.pixels);
+    data.own = gpu::MakeTexture(data.width, data.height, pixels.rgba.data(),
+                                data.edge == Texture::Edge::Repeat, data.smooth);
     data.pixels = {};
     return {data.own};
 }
@@ -126,7 +97,7 @@ Textures::Uploaded Textures::Own(const Texture& texture) {
 Textures::Uploaded Textures::Shared(const Texture& texture) {
     TextureData& data = *texture.m_Data;
     if (!data.shared && !data.own && data.width && data.smooth && data.edge == Texture::Edge::Clamp) {
-        data.shared = Pages::Add(data.width, data.height, Multiplied(data.pixels).data());
+        data.shared = Pages::Add(Pixels::Of(data.pixels));
         if (data.shared) data.pixels = {};
     }
     if (!data.shared) return Own(texture);

@@ -204,6 +204,10 @@ TEST_CASE("a file beside a picture names its parts, which are found together or 
     SpriteRenderer& renderer = SceneObject::Create("Icon").Add<SpriteRenderer>();
     renderer.SetSprite(icons[1]);
     CHECK(camera.Capture(20, 20).Get(10, 10) == Colour::Green);
+    const Image read = icons[1]->GetTexture()->ToImage(); // of the document's size, though rasterised finer
+    CHECK(read.Width() == 40);
+    CHECK(read.Get(39, 0) == Colour::Blue);
+    CHECK(read.Get(39, 10) == Colour::Green);
 
     const Ref<Material> material = Resources::Load<Material>("Materials/Icons");
     REQUIRE(material);
