@@ -69,6 +69,7 @@ Matrix4 Camera::View() const {
 }
 
 Matrix4 Camera::Projection(float aspect) const {
+    if (m_Aspect > 0) aspect = m_Aspect;
     if (m_Lens == Lens::Perspective) return Matrix4::Perspective(m_FieldOfView, aspect, m_Near, m_Far);
     return Matrix4::Orthographic(m_HalfHeight, aspect, m_Near, m_Far);
 }

@@ -60,7 +60,7 @@ public:
 private:
     friend class Drawing;
     Vector2 HalfSize(float distance) const;
-    Matrix4 Projection(float aspect) const;
+    Matrix4 Projection(float aspect) const; // of a picture with this aspect, unless the camera has its own
 
     Lens m_Lens = Lens::Perspective;
     float m_FieldOfView = 60, m_HalfHeight = 5, m_Aspect = 0, m_Near = 0.1f, m_Far = 1000;

@@ -80,6 +80,7 @@ void DebugDraw::Circle(Vector2 centre, float radius, Colour colour, float second
 }
 
 void DebugDraw::Paint(Painter& painter) {
+    painter.SetClip(nullptr);
     const Ref<Camera> camera = Camera::Main();
     if (camera)
         for (const Shape& shape : shapes) engine::Paint(painter, *camera, shape);

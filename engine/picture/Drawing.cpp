@@ -67,7 +67,11 @@ void Drawing::DrawCanvases(const Camera* camera, gpu::Target& target) {
     static Batches& batches = *new Batches;
     batches.Clear();
     Painter painter(batches, {});
-    if (paintCanvases) paintCanvases(camera, painter);
+    try {
+        if (paintCanvases) paintCanvases(camera, painter);
+    } catch (const std::exception& error) {
+        Log::Once(LogKind::Error, std::string("a canvas is not drawn whole: ") + error.what());
+    }
     if (!camera) DebugDraw::Paint(painter);
     target.Use();
     batches.Draw(CanvasView(target));

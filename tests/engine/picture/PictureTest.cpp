@@ -4,6 +4,7 @@
 #include "engine/base/Error.h"
 #include "engine/object/Transform.h"
 #include "engine/picture/Camera.h"
+#include "engine/picture/DebugDraw.h"
 #include "engine/picture/Image.h"
 #include "engine/picture/MeshRenderer.h"
 #include "engine/picture/Painter.h"
@@ -283,4 +284,27 @@ TEST_CASE("every drawing of the content is shown as it is meant") {
         CAPTURE(path);
         CHECK_NOTHROW(Svg(ResourceFile::Find(path, {".svg"})->Read()));
     }
+}
+
+TEST_CASE("debug lines lie over everything for their time") {
+    Screen::Open(DrawingMode::Memory);
+    TestWorld world;
+    AddCamera().SetMain(true);
+    AddSprite(Chequers());
+    const auto draws = [&] {
+        world.Step();
+        const Image picture = Screen::Picture();
+        return IsClose(picture.Get(picture.Width() / 2, picture.Height() / 2), Colour::Yellow);
+    };
+    DebugDraw::Line({-1, 0}, {1, 0}, Colour::Yellow);
+    CHECK(!draws()); // not switched on
+    DebugDraw::SwitchOn(true);
+    DebugDraw::Line({-1, 0}, {1, 0}, Colour::Yellow);
+    CHECK(draws());
+    CHECK(!draws());
+    DebugDraw::Line({-1, 0}, {1, 0}, Colour::Yellow, 0.05f);
+    CHECK(draws());
+    CHECK(draws());
+    world.Step(2);
+    CHECK(!draws());
 }
