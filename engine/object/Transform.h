@@ -19,6 +19,7 @@ public:
     virtual void BeforeRead() = 0;
     virtual void Written() = 0;
     virtual void ChildrenChanged() = 0; // one came, left, changed its place among them, went on or off
+    virtual void ContentChanged() = 0;  // what the object shows may have another size now
 };
 
 // Where an object is. What was written reads back bit for bit, until the object or something above it moves.
@@ -83,6 +84,7 @@ public:
     // layer.
     void SetWatched(bool watched) { m_Watched = watched; }
 
+    Placement* GetPlacement() const { return m_Placement.Get(); } // null for most objects
     void SetPlacement(Ref<Placement> placement) { m_Placement = std::move(placement); }
 
 private:

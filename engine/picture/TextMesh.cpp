@@ -18,29 +18,34 @@ COMPONENT_FIELDS(TextMesh) {
     PROPERTY(VisibleCharacters);
 }
 
+void TextMesh::Changed() {
+    m_LayoutWidth = -1;
+    if (Placement* placement = GetTransform().GetPlacement()) placement->ContentChanged();
+}
+
 void TextMesh::SetText(std::string text) {
     m_Text = std::move(text);
-    m_LayoutWidth = -1;
+    Changed();
 }
 void TextMesh::SetFont(Ref<Font> font) {
     m_Font = std::move(font);
-    m_LayoutWidth = -1;
+    Changed();
 }
 void TextMesh::SetSize(float size) {
     m_Size = size;
-    m_LayoutWidth = -1;
+    Changed();
 }
 void TextMesh::SetColour(Colour colour) {
     m_Colour = colour;
-    m_LayoutWidth = -1;
+    Changed();
 }
 void TextMesh::SetLineSpacing(float factor) {
     m_LineSpacing = factor;
-    m_LayoutWidth = -1;
+    Changed();
 }
 void TextMesh::SetAlign(TextAlign align) {
     m_Align = align;
-    m_LayoutWidth = -1;
+    Changed();
 }
 
 int TextMesh::CharacterCount() const { return Layout().CharacterCount(); }

@@ -36,6 +36,8 @@ protected:
     void Paint(Painter& painter) override;
 
 private:
+    void Changed(); // the text looks different now
+
     std::string m_Text;
     Ref<Font> m_Font;
     float m_Size = 24;

@@ -1,6 +1,10 @@
 #include "engine/ui/UiRect.h"
 
-#include "engine/base/Log.h"
+#include <algorithm>
+
+#include "engine/ui/Canvas.h"
+#include "engine/ui/Finite.h"
+#include "engine/ui/Layout.h"
 #include "engine/type/Fields.h"
 
 namespace engine {
@@ -15,56 +19,96 @@ COMPONENT_FIELDS(UiRect) {
     PROPERTY(OffsetMax);
 }
 
-void UiRect::SetAnchorMin(Vector2) { NotBuilt("UiRect::SetAnchorMin"); }
-void UiRect::SetAnchorMax(Vector2) { NotBuilt("UiRect::SetAnchorMax"); }
-void UiRect::SetPivot(Vector2) { NotBuilt("UiRect::SetPivot"); }
+void UiRect::Bind() {
+    if (std::exchange(m_IsBound, true)) return;
+    GetTransform().SetPlacement(static_cast<Placement*>(this));
+    for (int i = 0; i < GetTransform().ChildCount(); ++i) OnChildAdded(GetTransform().Child(i).Object());
+    Layout::Note(*this, true);
+}
+
+void UiRect::OnDestroyed() { GetTransform().SetPlacement(nullptr); }
+
+void UiRect::OnChildAdded(SceneObject& child) {
+    Bind();
+    UiRect& rect = *child.GetOrAdd<UiRect>();
+    rect.Bind();
+    Layout::Note(rect);
+}
+
+UiRect* UiRect::Of(const Transform* transform) {
+    return transform ? static_cast<UiRect*>(transform->GetPlacement()) : nullptr;
+}
+
+// Fields
+
+void UiRect::Change(Vector2& field, Vector2 value) {
+    RequireFinite(value, *this);
+    Bind();
+    field = value;
+    Layout::Note(*this);
+}
+
 Vector2 UiRect::AnchoredPosition() const {
-    NotBuilt("UiRect::AnchoredPosition");
-    return {};
+    Layout::Settle();
+    return m_AnchoredPosition;
 }
-void UiRect::SetAnchoredPosition(Vector2) { NotBuilt("UiRect::SetAnchoredPosition"); }
+void UiRect::SetAnchoredPosition(Vector2 position) {
+    m_FollowsTransform = false;
+    Change(m_AnchoredPosition, position);
+}
+
 Vector2 UiRect::SizeDelta() const {
-    NotBuilt("UiRect::SizeDelta");
-    return {};
+    Layout::Settle();
+    return m_SizeDelta;
 }
-void UiRect::SetSizeDelta(Vector2) { NotBuilt("UiRect::SetSizeDelta"); }
-Vector2 UiRect::OffsetMin() const {
-    NotBuilt("UiRect::OffsetMin");
-    return {};
+
+Vector2 UiRect::OffsetMin() const { return AnchoredPosition() - SizeDelta() * m_Pivot; }
+Vector2 UiRect::OffsetMax() const { return AnchoredPosition() + SizeDelta() * (Vector2::One - m_Pivot); }
+void UiRect::SetOffsetMin(Vector2 offset) {
+    const Vector2 other = OffsetMax();
+    SetSizeDelta(other - offset);
+    SetAnchoredPosition(offset + m_SizeDelta * m_Pivot);
 }
-void UiRect::SetOffsetMin(Vector2) { NotBuilt("UiRect::SetOffsetMin"); }
-Vector2 UiRect::OffsetMax() const {
-    NotBuilt("UiRect::OffsetMax");
-    return {};
+void UiRect::SetOffsetMax(Vector2 offset) {
+    const Vector2 other = OffsetMin();
+    SetSizeDelta(offset - other);
+    SetAnchoredPosition(other + m_SizeDelta * m_Pivot);
 }
-void UiRect::SetOffsetMax(Vector2) { NotBuilt("UiRect::SetOffsetMax"); }
+
+// Sizes and places
+
 Vector2 UiRect::Size() const {
-    NotBuilt("UiRect::Size");
-    return {};
+    Layout::Settle();
+    return m_Size;
 }
-void UiRect::SetSize(Vector2) { NotBuilt("UiRect::SetSize"); }
-Rect UiRect::Area() const {
-    NotBuilt("UiRect::Area");
-    return {};
-}
+void UiRect::SetSize(Vector2 size) { SetSizeDelta(size - (Size() - m_SizeDelta)); }
+
+Rect UiRect::Area() const { return {-(Size() * m_Pivot), m_Size}; }
+
 Rect UiRect::WorldArea() const {
-    NotBuilt("UiRect::WorldArea");
-    return {};
+    const Rect area = Area();
+    const Matrix4& toWorld = GetTransform().LocalToWorld();
+    Vector2 low(INFINITY, INFINITY), high = -low;
+    for (const Vector2 corner : {Vector2(0, 0), Vector2(1, 0), Vector2(0, 1), Vector2(1, 1)}) {
+        const Vector2 place(toWorld.Point(area.min + area.size * corner));
+        low = {std::min(low.x, place.x), std::min(low.y, place.y)};
+        high = {std::max(high.x, place.x), std::max(high.y, place.y)};
+    }
+    return {low, high - low};
 }
-Ref<UiRect> UiRect::Parent() const {
-    NotBuilt("UiRect::Parent");
-    return {};
+
+Ref<UiRect> UiRect::Parent() const { return Above(); }
+Ref<Canvas> UiRect::GetCanvas() const { return Object().GetAbove<Canvas>(); }
+Vector2 UiRect::ToLocal(Vector2 screenPixel) const { return Vector2(GetTransform().ToLocal(screenPixel)); }
+bool UiRect::Contains(Vector2 screenPixel) const { return Area().Contains(ToLocal(screenPixel)); }
+
+// What the transform tells
+
+void UiRect::BeforeRead() { Layout::Settle(); }
+void UiRect::Written() {
+    if (!Layout::IsSettling()) Layout::TakePlace(*this);
 }
-Ref<Canvas> UiRect::GetCanvas() const {
-    NotBuilt("UiRect::GetCanvas");
-    return {};
-}
-Vector2 UiRect::ToLocal(Vector2) const {
-    NotBuilt("UiRect::ToLocal");
-    return {};
-}
-void UiRect::OnCreated() { NotBuilt("UiRect::OnCreated"); }
-void UiRect::OnDestroyed() { NotBuilt("UiRect::OnDestroyed"); }
-void UiRect::OnChildAdded(SceneObject&) { NotBuilt("UiRect::OnChildAdded"); }
+void UiRect::ChildrenChanged() { Layout::Note(*this, true); }
+void UiRect::ContentChanged() { Layout::Note(*this); }
 
 } // namespace engine
