@@ -61,6 +61,7 @@ Vector3 Transform::Position() const {
 }
 
 void Transform::SetPosition(Vector3 position) {
+    Settle();
     m_LocalPosition = m_Parent ? m_Parent->ToLocal(position) : position;
     Moved(kPosition | kMatrix);
     m_WorldPosition = position;

@@ -63,6 +63,7 @@ void DrawOrder::AddInner(Entry& entry) {
 // False when the camera does not show it.
 bool DrawOrder::Prepare(Entry& entry, const Camera& camera) {
     const Renderer& renderer = *entry.renderer;
+    if (renderer.GetTransform().GetPlacement()) return false; // below a canvas: engine/ui shows it
     if (!renderer.IsActive() || !camera.GetLayers().Has(renderer.Object().Layer())) return false;
     entry.key = KeyOf(renderer.SortingLayer(), renderer.SortingOrder(), renderer.GetTransform().Position(),
                       renderer.Id());

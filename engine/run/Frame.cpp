@@ -54,6 +54,7 @@ void Frame::Run(double realSeconds) {
     RunStreams(Moment::LateFrame);
 
     // 7. Output and end
+    ui::LayOut();
     sound::Update();
     picture::Draw();
     RunRoutines(Moment::EndOfFrame);

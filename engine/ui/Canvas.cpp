@@ -1,18 +1,29 @@
 #include "engine/ui/Canvas.h"
 
-#include "engine/base/Log.h"
+#include "engine/picture/Camera.h"
 #include "engine/type/Fields.h"
+#include "engine/ui/Layout.h"
+#include "engine/ui/UiRect.h"
 
 namespace engine {
 
-COMPONENT_FIELDS(Canvas) { PROPERTY(Order); }
-
-void Canvas::SetOrder(int) { NotBuilt("Canvas::SetOrder"); }
-void Canvas::SetCamera(Ref<Camera>) { NotBuilt("Canvas::SetCamera"); }
-float Canvas::Scale() const {
-    NotBuilt("Canvas::Scale");
-    return {};
+COMPONENT_FIELDS(Canvas) {
+    PROPERTY(Order);
+    FIELD(m_Camera, "Camera");
 }
-void Canvas::OnCreated() { NotBuilt("Canvas::OnCreated"); }
+
+void Canvas::OnCreated() {
+    Object().GetOrAdd<UiRect>();
+    Layout::Add(*this);
+}
+
+void Canvas::OnChildAdded(SceneObject&) { Object().GetOrAdd<UiRect>()->Bind(); } // which takes the child in
+
+void Canvas::SetOrder(int order) {
+    m_Order = order;
+    Layout::Sort();
+}
+
+float Canvas::Scale() const { return GetTransform().LocalScale().x; }
 
 } // namespace engine

@@ -7,7 +7,7 @@ namespace engine {
 class Camera;
 
 // Shows the interface below it: over everything, or in the picture of a camera. World positions below it are
-// screen pixels.
+// screen pixels. A canvas below another one is only a part of that.
 class Canvas final : public Component {
     COMPONENT(Canvas, Component)
 public:
@@ -17,11 +17,12 @@ public:
     int Order() const { return m_Order; } // higher ones cover lower ones
     void SetOrder(int order);
     Ref<Camera> GetCamera() const { return m_Camera; } // empty: over everything
-    void SetCamera(Ref<Camera> camera);
+    void SetCamera(Ref<Camera> camera) { m_Camera = std::move(camera); }
     float Scale() const; // screen pixels a canvas unit
 
 protected:
     void OnCreated() override;
+    void OnChildAdded(SceneObject& child) override;
 
 private:
     int m_Order = 0;

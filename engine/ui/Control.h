@@ -49,6 +49,12 @@ struct FieldKind<ControlEvent<Arguments...>> : ClosedKind<ControlEvent<Arguments
     }
 };
 
+// Tints the picture of a control.
+struct ControlColours {
+    RECORD(ControlColours)
+    Colour Normal, Selected, Pressed{0.78f, 0.78f, 0.78f, 1}, Disabled{0.78f, 0.78f, 0.78f, 0.5f};
+};
+
 // The base of all that can be selected and used. Derived classes that override a hook call the base's too.
 class Control : public Component {
     COMPONENT(Control, Component)
@@ -60,11 +66,15 @@ public:
     bool IsUsable() const; // active, interactable, and so are all groups above
 
     Look GetLook() const;
-    Colour ColourOf(Look look) const { return m_Colours[int(look)]; }
-    void SetColourOf(Look look, Colour colour);
+    const ControlColours& Colours() const { return m_Colours; }
+    void SetColours(ControlColours colours);
+    void Show(); // brings the picture up to date
 
-    // Where the selection goes from here; empty: to the nearest control in that direction.
-    Ref<Control> m_Up, m_Down, m_Left, m_Right;
+    // Where keys and pads go from here: empty for the nearest control in that direction.
+    Ref<Control> Neighbour(Vector2 direction) const;
+    void SetNeighbour(Vector2 direction, Ref<Control> control);
+    // A direction while this is selected. True when the control itself had a use for it.
+    virtual bool Use(Vector2 /*direction*/) { return false; }
 
 protected:
     void OnEnabled() override;
@@ -74,15 +84,15 @@ protected:
     void OnSelected() override;
     void OnDeselected() override;
 
-    bool IsPressed() const { return m_Pressed; }
+    bool Takes(const PointerEvent& event) const; // usable, and not with another button of the mouse
 
 private:
-    void Show(); // the colour of the present look
+    Ref<Control> Control::*Side(Vector2 direction) const;
 
-    Ref<UiImage> m_Picture; // shows the colours; the own image unless set
-    Colour m_Colours[4] = {
-        Colour::White, Colour::White, {0.78f, 0.78f, 0.78f, 1}, {0.78f, 0.78f, 0.78f, 0.5f}};
-    bool m_Interactable = true, m_Pressed = false;
+    Ref<UiImage> m_Picture; // the own image unless set
+    ControlColours m_Colours;
+    Ref<Control> m_Up, m_Down, m_Left, m_Right;
+    bool m_Interactable = true, m_IsPressed = false;
 };
 
 } // namespace engine

@@ -1,26 +1,124 @@
 #include "engine/ui/Focus.h"
 
-#include "engine/base/Log.h"
-#include "engine/type/Fields.h"
+#include <algorithm>
+
+#include "engine/base/Maths.h"
+#include "engine/input/InputState.h"
+#include "engine/input/Keyboard.h"
+#include "engine/object/World.h"
+#include "engine/run/Clock.h"
+#include "engine/run/Frame.h"
+#include "engine/ui/Control.h"
+#include "engine/ui/UiGroup.h"
+#include "engine/ui/UiRect.h"
 
 namespace engine {
 
+static constexpr double kFirstRepeat = 0.5, kRepeat = 0.1; // s of real time
+static constexpr float kStickRest = 0.1f;                  // deflection up to which a stick counts as let go
+static constexpr float kStickMoves = 0.5f;                 // deflection from which it moves the selection
+
+namespace {
+struct State {
+    Ref<SceneObject> selected;
+    Vector2 held; // the direction that moves the selection
+    double next = 0;
+};
+} // namespace
+
+static void Send(const Ref<SceneObject>& to, Hook hook, void (Component::*call)()) {
+    if (!to) return;
+    for (const Ref<Component>& component : to->GetAll<Component>())
+        if (component) World::Current().Deliver(*component, hook, [&](Component& c) { (c.*call)(); });
+}
+
 Ref<SceneObject> Focus::Selected() {
-    NotBuilt("Focus::Selected");
-    return {};
+    Ref<SceneObject>& selected = OfRun<State>().selected;
+    if (selected && !selected->IsActive()) selected = nullptr;
+    return selected;
 }
-void Focus::Select(Ref<SceneObject>) { NotBuilt("Focus::Select"); }
+
+void Focus::Select(Ref<SceneObject> object) {
+    const Ref<SceneObject> before = Selected();
+    if (object == before) return;
+    OfRun<State>().selected = object;
+    Send(before, Hook::Deselected, &Component::OnDeselected);
+    if (Selected() == object) Send(object, Hook::Selected, &Component::OnSelected);
+}
+
 Vector2 Focus::Direction() {
-    NotBuilt("Focus::Direction");
-    return {};
+    const auto key = [](Key plus, Key minus) {
+        return float(Keyboard::Held(plus)) - float(Keyboard::Held(minus));
+    };
+    Vector2 largest(key(Key::RightArrow, Key::LeftArrow), key(Key::UpArrow, Key::DownArrow));
+    for (const PadList::Pad& pad : InputState::Current().pads.All()) {
+        const auto at = [&](PadElement element) { return pad.elements[size_t(element)]; };
+        const Vector2 stick(at(PadElement::LeftX), at(PadElement::LeftY));
+        const Vector2 cross(at(PadElement::Right) - at(PadElement::Left),
+                            at(PadElement::Up) - at(PadElement::Down));
+        for (const Vector2 direction : {stick, cross})
+            if (direction.Length() > std::max(kStickRest, largest.Length())) largest = direction;
+    }
+    return largest;
 }
-bool Focus::SubmitWentDown() {
-    NotBuilt("Focus::SubmitWentDown");
-    return {};
+
+static bool WentDown(Key key, PadElement button) {
+    const PressLatch* latch = InputState::Current().pads.Button(button);
+    return Keyboard::WentDown(key) || (latch && latch->WentDown());
 }
-bool Focus::CancelWentDown() {
-    NotBuilt("Focus::CancelWentDown");
-    return {};
+bool Focus::SubmitWentDown() { return WentDown(Key::Return, PadElement::South); }
+bool Focus::CancelWentDown() { return WentDown(Key::Escape, PadElement::East); }
+
+// Moving
+
+static bool IsVisible(const Control& control) {
+    return std::ranges::all_of(control.Object().GetAllAbove<UiGroup>(), [](const Ref<UiGroup>& group) {
+        return !group->Enabled() || group->Alpha() > 0;
+    });
+}
+
+// The nearest one that lies more ahead than aside.
+static Ref<Control> Nearest(const Control& from, Vector2 direction) {
+    const Ref<UiRect> rect = from.Get<UiRect>();
+    if (!rect) return {};
+    const Vector2 start = rect->WorldArea().Centre();
+    Ref<Control> nearest;
+    float best = INFINITY;
+    for (const Ref<Control>& control : SceneObject::FindAll<Control>()) {
+        const Ref<UiRect> place = control->Get<UiRect>();
+        if (!place || control == &from || !control->IsUsable() || !IsVisible(*control)) continue;
+        const Vector2 way = place->WorldArea().Centre() - start;
+        const float ahead = Dot(way, direction), aside = std::abs(Cross(way, direction));
+        const float distance = ahead + 2 * aside; // a neighbour in the same row before a nearer one beside it
+        if (ahead < 1 || aside > 2 * ahead || distance >= best) continue;
+        best = distance;
+        nearest = control;
+    }
+    return nearest;
+}
+
+static void MoveSelection(Vector2 direction) {
+    const Ref<SceneObject> selected = Focus::Selected();
+    const Ref<Control> control = selected ? selected->Get<Control>() : nullptr;
+    if (!control || control->Use(direction)) return;
+    const Ref<Control> named = control->Neighbour(direction);
+    const Ref<Control> next = named && named->IsUsable() ? named : Nearest(*control, direction);
+    if (next) Focus::Select(next->Object());
+}
+
+void Focus::BeginFrame() {
+    State& state = OfRun<State>();
+    const Vector2 pushed = Direction();
+    const bool isLevel = std::abs(pushed.x) >= std::abs(pushed.y);
+    const Vector2 way = std::max(std::abs(pushed.x), std::abs(pushed.y)) < kStickMoves ? Vector2()
+                        : isLevel ? Vector2(Sign(pushed.x), 0)
+                                  : Vector2(0, Sign(pushed.y));
+    const bool isNew = way != std::exchange(state.held, way);
+    if (way != Vector2() && (isNew || Clock::RealTime() >= state.next)) {
+        state.next = Clock::RealTime() + (isNew ? kFirstRepeat : kRepeat);
+        MoveSelection(way);
+    }
+    if (SubmitWentDown()) Send(Selected(), Hook::Submit, &Component::OnSubmit);
 }
 
 } // namespace engine

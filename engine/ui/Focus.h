@@ -15,6 +15,8 @@ public:
     static Vector2 Direction();
     static bool SubmitWentDown(); // Return, or the pad's lower button
     static bool CancelWentDown(); // Escape, or the pad's right button
+
+    static void BeginFrame(); // moves the selection and submits
 };
 
 } // namespace engine

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/base/Vector.h"
+#include "engine/base/Rect.h"
 #include "engine/object/Component.h"
 
 namespace engine {
@@ -23,18 +23,21 @@ public:
     int Count() const { return m_Count; } // of the fixed columns or rows
     void SetCount(int count);
 
+    Rect Cell(int index) const; // from the upper left corner, so below y = 0
+    Vector2 ContentSize() const;
+
+protected:
+    void OnEnabled() override { Changed(); }
+
 private:
+    void Changed();
+    int Cells() const; // active children
+    int Columns() const;
+
     Vector2 m_CellSize{100, 100}, m_Space;
     Vector4 m_Margins;
     Fixed m_Fixed = Fixed::Columns;
     int m_Count = 1;
-};
-
-// Gives the rectangle the size of what it holds: a text, a grid or a picture.
-class FitContent final : public Component {
-    COMPONENT(FitContent, Component)
-public:
-    bool m_Width = true, m_Height = true;
 };
 
 } // namespace engine

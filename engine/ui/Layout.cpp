@@ -5,6 +5,7 @@
 #include "engine/object/World.h"
 #include "engine/picture/Screen.h"
 #include "engine/run/Frame.h"
+#include "engine/type/TypeInfo.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/FitContent.h"
 #include "engine/ui/GridLayout.h"
@@ -60,7 +61,8 @@ void Layout::Note(UiRect& rect, bool childrenToo) {
 }
 
 void Layout::NoteMoved(UiRect& rect) {
-    for (UiRect* above = &rect; above && !above->m_HasChange; above = above->Above()) above->m_HasChange = true;
+    for (UiRect* above = &rect; above && !above->m_HasChange; above = above->Above())
+        above->m_HasChange = true;
 }
 
 // Somebody placed the transform: the rectangle's own fields follow.

@@ -16,7 +16,7 @@ public:
     static void Settle();                                     // afterwards every place is right
     static bool IsSettling();
     static void TakePlace(UiRect& rect);
-    static void Report();                // calls OnLayoutDone where something changed
+    static void Report(); // calls OnLayoutDone where something changed
 
     static void Add(Canvas& canvas);
     static void Sort();

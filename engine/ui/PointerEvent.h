@@ -12,7 +12,7 @@ struct PointerEvent {
     PointerButton button = PointerButton::Left; // fingers count as the left one
     bool isFinger = false;
     Vector2 position;
-    Vector2 movement;         // since the last frame
+    Vector2 movement;         // since the last event
     Vector2 pressPosition;    // where it went down
     Vector2 wheel;            // notches
     Ref<SceneObject> pressed; // what got its OnPointerDown; may be empty

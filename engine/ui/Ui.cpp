@@ -1,10 +1,57 @@
 #include "engine/ui/Ui.h"
 
-#include "engine/base/Log.h"
+#include <vector>
+
+#include "engine/picture/Picture.h"
+#include "engine/picture/Screen.h"
+#include "engine/picture/TextLayout.h"
+#include "engine/run/Frame.h"
+#include "engine/ui/CanvasPainter.h"
+#include "engine/ui/Focus.h"
+#include "engine/ui/Layout.h"
+#include "engine/ui/Pointers.h"
 
 namespace engine {
 
-void DevLabel(float, float, std::string) { NotBuilt("DevLabel"); }
-void ui::Deliver() {}
+namespace {
+
+constexpr float kLabelSize = 20; // pixels a line
+
+struct Label {
+    Vector2 place;
+    std::string text;
+};
+struct State {
+    std::vector<Label> labels;
+    bool isPainting = false;
+};
+
+void Paint(const Camera* camera, Painter& painter) {
+    CanvasPainter::Paint(camera, painter);
+    if (camera) return;
+    TextStyle style;
+    style.size = kLabelSize;
+    for (const Label& label : OfRun<State>().labels) {
+        const Matrix4 place =
+            Matrix4::Trs({label.place.x, Screen::Size().y - label.place.y}, {}, Vector3::One);
+        TextLayout(label.text, style).Paint(painter, place);
+    }
+}
+
+} // namespace
+
+void DevLabel(float x, float y, std::string text) {
+    OfRun<State>().labels.push_back({{x, y}, std::move(text)});
+}
+
+void ui::Deliver() {
+    State& state = OfRun<State>();
+    state.labels.clear();
+    if (!std::exchange(state.isPainting, true)) picture::SetCanvasPainter(Paint);
+    Pointers::Current().BeginFrame();
+    Focus::BeginFrame();
+}
+
+void ui::LayOut() { Layout::Report(); }
 
 } // namespace engine

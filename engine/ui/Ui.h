@@ -9,7 +9,9 @@ void DevLabel(float x, float y, std::string text);
 
 namespace ui {
 
-void Deliver(); // called by the frame. Hands pointer and focus events to the user interface.
+// Called by the frame.
+void Deliver(); // hands pointer and focus events to the user interface
+void LayOut();  // before drawing: OnLayoutDone
 
 } // namespace ui
 } // namespace engine

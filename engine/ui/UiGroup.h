@@ -13,7 +13,7 @@ public:
     bool Interactable() const { return m_Interactable; }
     void SetInteractable(bool interactable);
     bool CatchesPointer() const { return m_CatchesPointer; }
-    void SetCatchesPointer(bool catches);
+    void SetCatchesPointer(bool catches) { m_CatchesPointer = catches; }
 
 private:
     float m_Alpha = 1;

@@ -2,10 +2,10 @@
 
 #include <algorithm>
 
+#include "engine/type/Fields.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Finite.h"
 #include "engine/ui/Layout.h"
-#include "engine/type/Fields.h"
 
 namespace engine {
 
@@ -15,8 +15,7 @@ COMPONENT_FIELDS(UiRect) {
     PROPERTY(Pivot);
     PROPERTY(AnchoredPosition);
     PROPERTY(SizeDelta);
-    PROPERTY(OffsetMin);
-    PROPERTY(OffsetMax);
+    FIELD(m_Clips, "Clips");
 }
 
 void UiRect::Bind() {

@@ -36,6 +36,10 @@ public:
     Rect Area() const;          // around the pivot, in own units
     Rect WorldArea() const;     // the bounds of its corners; over everything: screen pixels
 
+    bool Clips() const { return m_Clips; } // what is below shows, and can be hit, only inside
+    void SetClips(bool clips) { m_Clips = clips; }
+
+    static UiRect* Of(const Transform* transform); // null when it has none
     Ref<UiRect> Parent() const;
     Ref<Canvas> GetCanvas() const; // empty outside of one
     Vector2 ToLocal(Vector2 screenPixel) const;
@@ -46,6 +50,8 @@ public:
     void ChildrenChanged() override;
     void ContentChanged() override;
 
+    void Bind(); // from now on the transform follows, and what is below gets rectangles too
+
 protected:
     void OnCreated() override { Bind(); }
     void OnDestroyed() override;
@@ -53,13 +59,13 @@ protected:
 
 private:
     friend class Layout;
-    void Bind(); // from now on the transform follows
     void Change(Vector2& field, Vector2 value);
     UiRect* Above() const { return Of(GetTransform().Parent().Get()); } // null when the parent has none
-    static UiRect* Of(const Transform* transform);
 
     Vector2 m_AnchorMin{0.5f, 0.5f}, m_AnchorMax{0.5f, 0.5f}, m_Pivot{0.5f, 0.5f};
     Vector2 m_AnchoredPosition, m_SizeDelta{100, 100};
+
+    bool m_Clips = false;
 
     Vector2 m_Size; // as worked out
     bool m_IsBound = false;
