@@ -1,6 +1,7 @@
 #include "engine/ui/OnScreenStick.h"
 
-#include "engine/base/Log.h"
+#include <algorithm>
+
 #include "engine/type/Fields.h"
 #include "engine/ui/UiRect.h"
 
@@ -11,11 +12,32 @@ COMPONENT_FIELDS(OnScreenStick) {
     FIELD(m_Radius, "Radius");
 }
 
-void OnScreenStick::OnDisabled() { NotBuilt("OnScreenStick::OnDisabled"); }
-void OnScreenStick::OnPointerDown(const PointerEvent&) { NotBuilt("OnScreenStick::OnPointerDown"); }
-void OnScreenStick::OnPointerUp(const PointerEvent&) { NotBuilt("OnScreenStick::OnPointerUp"); }
-void OnScreenStick::OnBeginDrag(const PointerEvent&) { NotBuilt("OnScreenStick::OnBeginDrag"); }
-void OnScreenStick::OnDrag(const PointerEvent&) { NotBuilt("OnScreenStick::OnDrag"); }
-void OnScreenStick::Follow(const PointerEvent&) { NotBuilt("OnScreenStick::Follow"); }
+void OnScreenStick::OnDisabled() {
+    m_Pointer = kNobody;
+    Move({});
+}
+
+void OnScreenStick::Move(Vector2 direction) {
+    m_Direction = direction / std::max(1.0f, direction.Length());
+    if (m_Knob) m_Knob->SetAnchoredPosition(m_Direction * m_Radius);
+}
+
+void OnScreenStick::OnPointerDown(const PointerEvent& event) {
+    if (m_Pointer != kNobody || event.button != PointerButton::Left) return;
+    m_Pointer = event.pointer;
+    OnDrag(event);
+}
+
+void OnScreenStick::OnDrag(const PointerEvent& event) {
+    if (event.pointer != m_Pointer || m_Radius <= 0) return;
+    const Ref<UiRect> rect = Get<UiRect>();
+    Move((rect->ToLocal(event.position) - rect->Area().Centre()) / m_Radius);
+}
+
+void OnScreenStick::OnPointerUp(const PointerEvent& event) {
+    if (event.pointer != m_Pointer) return;
+    m_Pointer = kNobody;
+    Move({});
+}
 
 } // namespace engine

@@ -17,15 +17,16 @@ protected:
     void OnDisabled() override;
     void OnPointerDown(const PointerEvent& event) override;
     void OnPointerUp(const PointerEvent& event) override;
-    void OnBeginDrag(const PointerEvent& event) override;
     void OnDrag(const PointerEvent& event) override;
 
 private:
-    void Follow(const PointerEvent& event);
+    static constexpr int kNobody = -100;
+    void Move(Vector2 direction);
 
     Ref<UiRect> m_Knob;
     float m_Radius = 100; // canvas units to full deflection
     Vector2 m_Direction;
+    int m_Pointer = kNobody; // that holds it
 };
 
 } // namespace engine

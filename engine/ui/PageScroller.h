@@ -1,7 +1,5 @@
 #pragma once
 
-#include <vector>
-
 #include "engine/message/Listeners.h"
 #include "engine/object/Component.h"
 #include "engine/ui/PointerEvent.h"
@@ -24,14 +22,21 @@ public:
     Listeners<>& Settled() { return m_Settled; }
 
 protected:
+    void OnCreated() override;
     void OnLateFrame() override;
     void OnBeginDrag(const PointerEvent& event) override;
     void OnDrag(const PointerEvent& event) override;
     void OnEndDrag(const PointerEvent& event) override;
 
 private:
-    Ref<UiRect> m_Content;
+    float Width() const;
+    void Place(float offset);
+
+    Ref<UiRect> m_Content; // holds the pages; as large as the own rectangle
     int m_Current = 0, m_Target = 0;
+    float m_Offset = 0, m_Speed = 0; // in pages; 1 shows the second one
+    float m_DragStart = 0;
+    bool m_IsDragging = false, m_IsMoving = false;
     Listeners<> m_Settled;
 };
 

@@ -19,7 +19,7 @@ public:
     enum class BarMode { Permanent, AutoHide, AutoHideAndExpandView };
     static constexpr int FrameOrder = 1000; // sees where the frame's other hooks moved the content
 
-    Ref<UiRect> Content() const { return m_Content; }
+    Ref<UiRect> Content() const { return m_Content; } // a child of the view
     void SetContent(Ref<UiRect> content) { m_Content = std::move(content); }
     Ref<UiRect> View() const; // the own rectangle unless set
     bool Horizontal() const { return m_Horizontal; }
@@ -29,16 +29,17 @@ public:
 
     // 0 to 1, 1 is right or top; outside while past an elastic edge. Content that fits stays at the top left.
     Vector2 Position() const;
-    void SetPosition(Vector2 position);
-    Vector2 Velocity() const { return m_Velocity; } // units a second
+    void SetPosition(Vector2 position);             // throws for what is no number
+    Vector2 Velocity() const { return m_Velocity; } // canvas units a second
     void SetVelocity(Vector2 velocity) { m_Velocity = velocity; }
     void StopMovement() { m_Velocity = {}; }
-    bool IsDragging() const { return m_Dragging; }
+    bool IsDragging() const { return m_IsDragging; }
 
     // Once in each frame in which the content moved, whoever moved it, and once when it has come to rest.
     Listeners<Vector2>& Moved() { return m_Moved; }
 
 protected:
+    void OnEnabled() override;
     void OnDisabled() override;
     void OnLateFrame() override;
     void OnBeginDrag(const PointerEvent& event) override;
@@ -47,28 +48,38 @@ protected:
     void OnWheel(const PointerEvent& event) override;
 
     // The steps of a frame.
-    virtual void Coast(float realSeconds); // not dragged: inertia and the way back from an elastic edge
+    virtual void Measure(float seconds); // dragged: the speed that it will keep
+    virtual void Coast(float seconds);   // let go: inertia, and the way back from an elastic edge
     virtual void MoveContent(Vector2 anchoredPosition); // all moves go through here
     virtual void ShowBars();
-    virtual void Report();    // calls the listeners
-    Vector2 Excess() const;   // how far the content is past the edges
-    Rect ContentArea() const; // in the view's units
+    virtual void Report(); // calls the listeners
+
+    Rect ContentArea() const;                 // in the view's units
+    Vector2 Excess(Vector2 moved = {}) const; // how far it would be past the edges after this move
 
     Ref<UiRect> m_Content, m_View;
     bool m_Horizontal = true, m_Vertical = true;
     Edge m_Edge = Edge::Elastic;
-    float m_Elasticity = 0.1f; // s that the way back takes
+    float m_Elasticity = 0.1f; // s that the way back takes, about
     bool m_Inertia = true;
     float m_Deceleration = 0.135f; // what is left of the speed after a second
-    float m_WheelStep = 40;        // units a notch
+    float m_WheelStep = 40;        // canvas units a notch
     Ref<ScrollBar> m_HorizontalBar, m_VerticalBar;
     BarMode m_HorizontalBarMode = BarMode::AutoHide, m_VerticalBarMode = BarMode::AutoHide;
-    float m_BarSpace = 0; // between view and bars when the view expands
+    float m_BarSpace = 0; // between the view and a bar, where the view expands
 
 private:
+    void Scroll(Vector2 way, bool isElastic);
+    void OnBar(float position, bool isVertical);
+    void OnHorizontalBar(float position) { OnBar(position, false); }
+    void OnVerticalBar(float position) { OnBar(position, true); }
+
     Listeners<Vector2> m_Moved;
-    Vector2 m_Velocity, m_ContentStart, m_PointerStart, m_LastPlace;
-    bool m_Dragging = false, m_WasMoving = false;
+    Vector2 m_Velocity;
+    bool m_IsDragging = false, m_WasMoving = false;
+    Vector2 m_ContentStart, m_PointerStart; // of the drag
+    Vector2 m_Measured;                     // the content's place at the last Measure
+    Rect m_Reported;                        // the content's area at the last Report
 };
 
 } // namespace engine

@@ -6,22 +6,23 @@ namespace engine {
 
 class UiRect;
 
-// A handle as long as the part that shows.
+// A handle that is as long as the part which shows.
 class ScrollBar final : public Control {
     COMPONENT(ScrollBar, Control)
 public:
-    void Show(float position, float part);               // both 0 to 1
+    void Display(float position, float part);            // both 0 to 1; 1 is right or top
     ControlEvent<float>& Changed() { return m_Changed; } // by the player only
 
 protected:
     void OnPointerDown(const PointerEvent& event) override;
-    void OnBeginDrag(const PointerEvent& event) override;
     void OnDrag(const PointerEvent& event) override;
 
 private:
-    Ref<UiRect> m_Handle;
+    void Follow(const PointerEvent& event);
+
+    Ref<UiRect> m_Handle; // its parent is as long as the way
     bool m_IsVertical = false;
-    float m_Position = 0, m_Part = 1;
+    float m_Part = 1;
     ControlEvent<float> m_Changed;
 };
 

@@ -6,6 +6,8 @@ namespace engine {
 
 class UiRect;
 
+// From left to right. While it is selected, the keys left and right move it by a tenth of its range, unless
+// it has a neighbour there.
 class Slider : public Control {
     COMPONENT(Slider, Control)
 public:
@@ -18,19 +20,19 @@ public:
     void SetMaximum(float maximum);
     ControlEvent<float>& Changed() { return m_Changed; }
 
+    bool Use(Vector2 direction) override;
+
 protected:
-    void OnCreated() override;
+    void OnCreated() override { Place(); }
     void OnPointerDown(const PointerEvent& event) override;
-    void OnBeginDrag(const PointerEvent& event) override;
     void OnDrag(const PointerEvent& event) override;
 
 private:
     void Follow(const PointerEvent& event);
-    void Place(); // handle and filling
+    void Place(); // the handle and the filling
 
     float m_Value = 0, m_Minimum = 0, m_Maximum = 1;
-    bool m_WholeNumbers = false;
-    Ref<UiRect> m_Handle, m_Filling; // inside their parents, which are as long as the way
+    Ref<UiRect> m_Handle, m_Filling; // their parents are as long as the way
     ControlEvent<float> m_Changed;
 };
 

@@ -43,6 +43,7 @@ UiRect* UiRect::Of(const Transform* transform) {
 void UiRect::Change(Vector2& field, Vector2 value) {
     RequireFinite(value, *this);
     Bind();
+    if (field.x == value.x && field.y == value.y) return;
     field = value;
     Layout::Note(*this);
 }
