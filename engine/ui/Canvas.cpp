@@ -3,6 +3,7 @@
 #include "engine/picture/Camera.h"
 #include "engine/type/Fields.h"
 #include "engine/ui/Layout.h"
+#include "engine/ui/Ui.h"
 #include "engine/ui/UiRect.h"
 
 namespace engine {
@@ -15,6 +16,7 @@ COMPONENT_FIELDS(Canvas) {
 void Canvas::OnCreated() {
     Object().GetOrAdd<UiRect>();
     Layout::Add(*this);
+    ui::StartPainting();
 }
 
 void Canvas::OnChildAdded(SceneObject&) { Object().GetOrAdd<UiRect>()->Bind(); } // which takes the child in

@@ -12,6 +12,9 @@ class UiRect;
 class PageScroller final : public Component {
     COMPONENT(PageScroller, Component)
 public:
+    void SetContent(Ref<UiRect> content) {
+        m_Content = std::move(content);
+    }                            // holds the pages; as large as this
     void Add(SceneObject& page); // at the back
     void GoTo(int index);        // bounded to the pages there are
     int Current() const { return m_Current; }
@@ -32,7 +35,7 @@ private:
     float Width() const;
     void Place(float offset);
 
-    Ref<UiRect> m_Content; // holds the pages; as large as the own rectangle
+    Ref<UiRect> m_Content;
     int m_Current = 0, m_Target = 0;
     float m_Offset = 0, m_Speed = 0; // in pages; 1 shows the second one
     float m_DragStart = 0;

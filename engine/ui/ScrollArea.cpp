@@ -107,7 +107,7 @@ void ScrollArea::OnBeginDrag(const PointerEvent& event) {
     if (event.button != PointerButton::Left || !m_Content) return;
     m_IsDragging = true;
     m_Velocity = {};
-    m_PointerStart = View()->ToLocal(event.position);
+    m_PointerStart = View()->ToLocal(event.pressPosition);
     m_ContentStart = m_Measured = m_Content->AnchoredPosition();
 }
 

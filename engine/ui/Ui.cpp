@@ -40,14 +40,17 @@ void Paint(const Camera* camera, Painter& painter) {
 
 } // namespace
 
+void ui::StartPainting() {
+    if (!std::exchange(OfRun<State>().isPainting, true)) picture::SetCanvasPainter(Paint);
+}
+
 void DevLabel(float x, float y, std::string text) {
+    ui::StartPainting();
     OfRun<State>().labels.push_back({{x, y}, std::move(text)});
 }
 
 void ui::Deliver() {
-    State& state = OfRun<State>();
-    state.labels.clear();
-    if (!std::exchange(state.isPainting, true)) picture::SetCanvasPainter(Paint);
+    OfRun<State>().labels.clear();
     Pointers::Current().BeginFrame();
     Focus::BeginFrame();
 }

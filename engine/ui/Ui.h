@@ -13,5 +13,7 @@ namespace ui {
 void Deliver(); // hands pointer and focus events to the user interface
 void LayOut();  // before drawing: OnLayoutDone
 
+void StartPainting(); // called by the first canvas
+
 } // namespace ui
 } // namespace engine

@@ -124,9 +124,9 @@ TEST_CASE("a grid places active children in order") {
         CHECK(Vector2(last->GetTransform().LocalPosition()) + Vector2(area.min.x, area.Max().y) ==
               c.lastPlace);
         CHECK(list.Size() == c.size);
-        const Vector3 before = last->GetTransform().LocalPosition();
         hidden.Object().SetActive(true);
-        CHECK(last->GetTransform().LocalPosition() != before);
+        CHECK(Vector2(hidden.GetTransform().LocalPosition()) ==
+              Vector2(55, -83)); // its middle, in the first cell
     }
 }
 
