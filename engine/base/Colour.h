@@ -42,6 +42,7 @@ struct Colour32 {
     friend bool operator==(Colour32, Colour32) = default;
 };
 
+constexpr Colour LerpUnclamped(Colour a, Colour b, float t) { return a + (b - a) * t; }
 Colour Lerp(Colour a, Colour b, float t);
 
 } // namespace engine

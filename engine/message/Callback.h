@@ -7,6 +7,14 @@
 
 namespace engine {
 
+namespace detail {
+
+// One a function: C++ leaves open how pointers to virtual functions compare.
+template <auto Function>
+inline constexpr char kTag = 0;
+
+} // namespace detail
+
 // A function to call later that can be compared: equal when the same function is bound to the same target,
 // and for copies of one lambda. When the target or owner is gone, the call does nothing and gives the
 // default.
@@ -31,13 +39,11 @@ public:
 
     template <auto Function, class T>
     static Callback To(T& target) {
-        static constexpr char tag =
-            0; // one a function: comparing pointers to virtual functions is left open by C++
         Callback callback(Ref<T>(target).template As<Referable>(),
                           [target = Ref<T>(target)](Arguments... arguments) {
                               return (target.Get()->*Function)(std::forward<Arguments>(arguments)...);
                           });
-        callback.m_Tag = &tag;
+        callback.m_Tag = &detail::kTag<Function>;
         return callback;
     }
 

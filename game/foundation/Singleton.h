@@ -12,7 +12,7 @@ namespace game {
 // One plain object of a class for the whole run, made at its first use: class SaveMgr : public
 // Singleton<SaveMgr>.
 template <class T>
-class Singleton {
+class Singleton : public Referable { // so callbacks can be bound to it
 public:
     static T& Instance() {
         std::shared_ptr<T>& slot = Slot();
@@ -32,7 +32,6 @@ public:
 
 protected:
     Singleton() = default;
-    Singleton(const Singleton&) = delete;
 
 private:
     static std::shared_ptr<T>& Slot() {

@@ -1,6 +1,7 @@
 #include <doctest/doctest.h>
 
 #include "engine/base/Error.h"
+#include "engine/base/Log.h"
 #include "engine/message/Messages.h"
 #include "engine/object/Transform.h"
 #include "engine/run/Frame.h"
@@ -22,6 +23,13 @@ public:
 };
 COMPONENT_FIELDS(Listener) {}
 
+class LoudListener final : public Listener {
+    COMPONENT(LoudListener, Listener)
+public:
+    void Shout() { heard += "!"; }
+};
+COMPONENT_FIELDS(LoudListener) {}
+
 std::string Taken() { return std::exchange(heard, ""); }
 
 Callback<void()> Say(std::string text) {
@@ -29,6 +37,23 @@ Callback<void()> Say(std::string text) {
 }
 
 } // namespace
+
+TEST_CASE("callbacks are equal when they call the same function of the same target") {
+    LoudListener& one = SceneObject::Create("One").Add<LoudListener>();
+    LoudListener& other = SceneObject::Create("Other").Add<LoudListener>();
+    const auto hear = Bind<&Listener::Hear>(one);
+    CHECK(hear == Bind<&Listener::Hear>(static_cast<Listener&>(one)));
+    CHECK(hear != Bind<&Listener::Hear>(other));
+    CHECK(hear != Bind<&LoudListener::Shout>(one));
+    const Callback<void()> lambda = Say("a"), copy = lambda;
+    CHECK(lambda == copy);
+    CHECK(lambda != Say("a"));
+    hear();
+    DestroyNow(one);
+    hear();
+    CHECK(Taken() == "m");
+    EndRun();
+}
 
 TEST_CASE("a message finds its handlers by name, kinds of arguments and object") {
     SceneObject& door = SceneObject::Create("Door");
@@ -52,6 +77,13 @@ TEST_CASE("a message finds its handlers by name, kinds of arguments and object")
     Messages::Send("A", short(1), 2.0, "x");
     Messages::Send(" A");
     CHECK(Taken() == "none int float bool text value three blank ");
+    std::string log;
+    const uint64_t id = Log::Subscribe([&](const LogEntry& entry) { log += entry.text + "|"; });
+    Messages::Send(" A", 1);
+    Messages::Send(" A", 1);
+    Messages::Send("nobody");
+    Log::Unsubscribe(id);
+    CHECK(log == "The handlers of \" A\" take other arguments than one of its senders gives|");
     Messages::SendTo(door, "A");
     Messages::SendTo(door.GetTransform(), "A");
     Messages::SendTo(Ref<Transform>(door.GetTransform()), "A");

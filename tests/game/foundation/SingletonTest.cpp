@@ -2,6 +2,7 @@
 
 #include <doctest/doctest.h>
 
+#include "engine/message/Messages.h"
 #include "engine/type/Fields.h"
 
 namespace game {
@@ -9,6 +10,7 @@ namespace {
 
 struct Counter : Singleton<Counter> {
     int m_Value = 0;
+    void Count() { ++m_Value; }
 };
 
 class Keeper : public Component, public SingletonScene<Keeper> {
@@ -25,7 +27,9 @@ TEST_CASE("a singleton lives until it is disposed or the run ends") {
     Counter::Instance().SelfDispose();
     CHECK(Counter::Instance().m_Value == 0);
     CHECK(old->m_Value == 1);
-    Counter::Instance().m_Value = 2;
+    Messages::Add("COUNT", Bind<&Counter::Count>(Counter::Instance()));
+    Messages::Send("COUNT");
+    CHECK(Counter::Instance().m_Value == 1);
     EndRun();
     CHECK(Counter::Instance().m_Value == 0);
     EndRun();
