@@ -1,21 +1,15 @@
 #include "engine/object/Ref.h"
 
-#include <cxxabi.h>
-
-#include <cstdlib>
-#include <string>
-
 #include "engine/base/Error.h"
+#include "engine/type/TypeName.h"
 
 namespace engine {
 
 namespace detail {
 
-void ThrowMissing(const char* typeName, bool wasSet) {
-    char* readable = abi::__cxa_demangle(typeName, nullptr, nullptr, nullptr);
-    const std::string name = readable ? readable : typeName;
-    std::free(readable);
-    throw MissingReference("a reference to " + name + (wasSet ? " outlived its target" : " was never set"));
+void ThrowMissing(const std::type_info& type, bool wasSet) {
+    throw MissingReference("a reference to " + TypeName(type) +
+                           (wasSet ? " outlived its target" : " was never set"));
 }
 
 Life* LifeOf(const Referable* target) { return target ? target->m_Life : nullptr; }

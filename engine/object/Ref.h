@@ -19,7 +19,7 @@ struct Life {
     uint64_t id;
     uint32_t references;
 };
-[[noreturn]] void ThrowMissing(const char* typeName, bool wasSet);
+[[noreturn]] void ThrowMissing(const std::type_info& type, bool wasSet);
 Life* LifeOf(const Referable* target);
 
 } // namespace detail
@@ -71,7 +71,7 @@ public:
     T* Get() const { return m_Life && m_Life->target ? m_Target : nullptr; }
     T* operator->() const { return &**this; }
     T& operator*() const {
-        if (!m_Life || !m_Life->target) detail::ThrowMissing(typeid(T).name(), WasSet());
+        if (!m_Life || !m_Life->target) detail::ThrowMissing(typeid(T), WasSet());
         return *m_Target;
     }
     explicit operator bool() const { return Get() != nullptr; }

@@ -14,6 +14,22 @@ void CallList::Invoke() const {
 
 void CallList::Remove(const Callback<void()>& listener) { std::erase(m_Listeners, listener); }
 
+static void ReadArguments(CallList::Wired& wired, const Content& list, ContentReader& reader) {
+    const std::string call = wired.target->Name() + "." + wired.call;
+    const Operation* found = nullptr;
+    for (const auto& component : wired.target->Components()) {
+        const Operation* operation = component->DynamicType().FindOperation(wired.call);
+        if (!operation) continue;
+        found = operation;
+        if (operation->ArgumentCount() != list.Items().size()) continue;
+        wired.arguments = operation->ReadArguments(list, reader);
+        return;
+    }
+    if (!found) return reader.Error("there is no operation " + call);
+    reader.Error(call + " takes " + std::to_string(found->ArgumentCount()) + " arguments, not " +
+                 std::to_string(list.Items().size()));
+}
+
 void FieldKind<CallList>::Read(CallList& field, const Content& content, ContentReader& reader) {
     if (content.GetKind() != Content::Kind::List) return detail::WrongKind(Name(), content, reader);
     field.m_Wired.clear();
@@ -22,7 +38,9 @@ void FieldKind<CallList>::Read(CallList& field, const Content& content, ContentR
         CallList::Wired wired;
         FieldKind<Ref<SceneObject>>::Read(wired.target, item["target"], reader);
         FieldKind<std::string>::Read(wired.call, item["call"], reader);
-        if (item.Has("args")) FieldKind<std::vector<Value>>::Read(wired.arguments, item["args"], reader);
+        for (const auto& [key, value] : item.Members())
+            if (key != "target" && key != "call" && key != "args") reader.Error("calls have no key " + key);
+        if (wired.target) ReadArguments(wired, item["args"], reader);
         field.m_Wired.push_back(std::move(wired));
     }
 }
@@ -30,8 +48,10 @@ void FieldKind<CallList>::Read(CallList& field, const Content& content, ContentR
 void FieldKind<CallList>::Copy(const CallList& from, CallList& to, const RefMap& map) {
     to = from;
     to.m_Listeners.clear(); // they belong to whoever added them to the original
-    for (CallList::Wired& wired : to.m_Wired)
+    for (CallList::Wired& wired : to.m_Wired) {
         FieldKind<Ref<SceneObject>>::Copy(Ref<SceneObject>(wired.target), wired.target, map);
+        for (Value& argument : wired.arguments) FieldKind<Value>::Copy(Value(argument), argument, map);
+    }
 }
 
 } // namespace engine

@@ -11,13 +11,13 @@ namespace engine {
 class SceneObject;
 
 // A field that calls what a level maker wired in content, then what code added:
-//     "Arrived": [ { "target": "/Door", "call": "Open", "args": [true] } ]
+//     "Arrived": [ { "target": "/Door", "call": "Open", "args": [true, "/Key"] } ]
 class CallList {
 public:
     struct Wired {
         Ref<SceneObject> target;
         std::string call;
-        std::vector<Value> arguments; // a text "/Path" of an object stays a text
+        std::vector<Value> arguments; // up to two
     };
 
     void Invoke() const; // in order, on a snapshot; errors pass to the caller

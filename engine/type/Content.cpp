@@ -1,5 +1,6 @@
 #include "engine/type/Content.h"
 
+#include <algorithm>
 #include <cmath>
 #include <limits>
 #include <nlohmann/json.hpp>
@@ -33,7 +34,9 @@ public:
     bool end_object() override { return Close(); }
     bool end_array() override { return Close(); }
     bool key(string_t& name) override {
-        if (m_Open.back()->Has(name)) return Fail("the key \"" + name + "\" stands twice in one object");
+        const auto& members = m_Open.back()->m_Members;
+        if (std::ranges::find(members, name, &Content::Member::first) != members.end())
+            return Fail("the key \"" + name + "\" stands twice in one object");
         m_Key = std::move(name);
         return true;
     }

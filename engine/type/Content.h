@@ -32,10 +32,10 @@ public:
     double AsDouble() const { return IsNumber() ? m_Number : 0; }
     const std::string& AsText() const { return m_Text; }
 
-    const std::vector<Content>& Items() const { return m_Items; }    // empty unless a list
-    const std::vector<Member>& Members() const { return m_Members; } // empty unless an object
-    const Content& operator[](std::string_view key) const;           // null when missing
-    bool Has(std::string_view key) const { return !(*this)[key].IsNull(); }
+    const std::vector<Content>& Items() const { return m_Items; }           // empty unless a list
+    const std::vector<Member>& Members() const { return m_Members; }        // empty unless an object
+    const Content& operator[](std::string_view key) const;                  // null when missing
+    bool Has(std::string_view key) const { return !(*this)[key].IsNull(); } // a null counts as missing
 
 private:
     friend class ContentParser;

@@ -1,6 +1,7 @@
 #include "engine/type/ContentReader.h"
 
 #include "engine/base/Error.h"
+#include "engine/base/Text.h"
 #include "engine/object/SceneObject.h"
 #include "engine/resource/Asset.h"
 
@@ -36,13 +37,13 @@ SceneObject* ContentReader::FindObject(const std::string& path) {
 Referable* ContentReader::FindComponent(const std::string& path, const std::function<bool(Referable&)>& fits,
                                         std::string_view wanted) {
     const size_t mark = path.rfind('#');
-    int skip = 0;
-    if (mark != std::string::npos) skip = std::atoi(path.c_str() + mark + 1) - 1;
-    SceneObject* object = FindObject(path.substr(0, mark));
+    const std::optional<int> number = mark == path.npos ? 1 : ParseInt(path.substr(mark + 1));
+    SceneObject* object = FindObject(number ? path.substr(0, mark) : path); // names may hold a "#"
     if (!object) return nullptr;
+    int skip = number.value_or(1) - 1;
     for (const auto& component : object->Components())
-        if (fits(*component) && skip-- <= 0) return component.get();
-    Error("\"" + path + "\" has no fitting component (" + std::string(wanted) + ")");
+        if (fits(*component) && skip-- == 0) return component.get();
+    Error("\"" + path + "\" has no " + std::string(wanted));
     return nullptr;
 }
 

@@ -174,6 +174,11 @@ void FieldKind<LayerMask>::Read(LayerMask& field, const Content& content, Conten
 
 void FieldKind<Content>::Read(Content& field, const Content& content, ContentReader&) { field = content; }
 
+void FieldKind<Value>::Copy(const Value& from, Value& to, const RefMap& map) {
+    const auto* reference = std::get_if<Ref<Referable>>(&from.Get());
+    to = reference ? Value(Ref<Referable>(map.Find(reference->Get()))) : from;
+}
+
 void FieldKind<Value>::Read(Value& field, const Content& content, ContentReader& reader) {
     float v[4];
     Colour colour;

@@ -15,6 +15,7 @@
 #include "engine/type/ContentReader.h"
 #include "engine/type/Enum.h"
 #include "engine/type/TypeInfo.h"
+#include "engine/type/TypeName.h"
 
 // How each kind of field is read from content, copied and seen as a Value. A new kind is one more
 // specialisation.
@@ -72,8 +73,14 @@ ENGINE_CLOSED_KIND(Curve, "[[time, value], ...] or [[time, value, slopeIn, slope
 ENGINE_CLOSED_KIND(Gradient, "[[time, colour], ...]")
 ENGINE_CLOSED_KIND(LayerMask, "a list of layer names")
 ENGINE_CLOSED_KIND(Content, "anything")
-ENGINE_CLOSED_KIND(Value, "a value")
 #undef ENGINE_CLOSED_KIND
+
+template <>
+struct FieldKind<Value> : PlainKind<Value> {
+    static std::string Name() { return "a value"; }
+    static void Read(Value& field, const Content& content, ContentReader& reader);
+    static void Copy(const Value& from, Value& to, const RefMap& map);
+};
 
 template <>
 struct FieldKind<CallList> : ClosedKind<CallList> {
@@ -127,7 +134,7 @@ struct FieldKind<Ref<T>> {
         else
             field = dynamic_cast<T*>(reader.FindComponent(
                 content.AsText(), [](Referable& found) { return dynamic_cast<T*>(&found) != nullptr; },
-                typeid(T).name()));
+                ShortTypeName<T>()));
     }
     static void Copy(const Ref<T>& from, Ref<T>& to, const RefMap& map) {
         to = dynamic_cast<T*>(map.Find(dynamic_cast<Referable*>(from.Get())));

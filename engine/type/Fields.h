@@ -116,23 +116,33 @@ class MemberOperation final : public Operation {
     static constexpr size_t kCount = std::tuple_size_v<Arguments>;
     static_assert(kCount <= 2, "calls by name take up to two arguments");
 
-    template <size_t... I>
-    static bool AllFit([[maybe_unused]] std::span<const Value> values, std::index_sequence<I...>) {
-        return (values[I].template As<std::tuple_element_t<I, Arguments>>().has_value() && ...);
-    }
-    template <size_t... I>
-    static void Call(Owner& owner, [[maybe_unused]] std::span<const Value> values,
-                     std::index_sequence<I...>) {
-        (owner.*Function)(*values[I].template As<std::tuple_element_t<I, Arguments>>()...);
+    static bool Take(Arguments& arguments, std::span<const Value> values) {
+        const Value* value = values.data();
+        return std::apply([&]<class... T>(T&... each) { return (FieldKind<T>::Set(each, *value++) && ...); },
+                          arguments);
     }
 
 public:
     using Operation::Operation;
+    size_t ArgumentCount() const override { return kCount; }
+    std::vector<Value> ReadArguments(const Content& list, ContentReader& reader) const override {
+        Arguments arguments;
+        std::vector<Value> values;
+        const auto read = [&]<class T>(T& argument) {
+            FieldKind<T>::Read(argument, list.Items()[values.size()], reader);
+            values.push_back(FieldKind<T>::Get(argument));
+        };
+        std::apply([&](auto&... each) { (read(each), ...); }, arguments);
+        return values;
+    }
     bool Fits(std::span<const Value> values) const override {
-        return values.size() == kCount && AllFit(values, std::make_index_sequence<kCount>());
+        Arguments arguments;
+        return values.size() == kCount && Take(arguments, values);
     }
     void Invoke(Referable& target, std::span<const Value> values) const override {
-        Call(static_cast<Owner&>(target), values, std::make_index_sequence<kCount>());
+        Arguments arguments;
+        Take(arguments, values);
+        std::apply([&](auto&... each) { (static_cast<Owner&>(target).*Function)(each...); }, arguments);
     }
 };
 

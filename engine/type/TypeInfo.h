@@ -41,6 +41,9 @@ public:
     virtual ~Operation() = default;
 
     const std::string& Name() const { return m_Name; }
+    virtual size_t ArgumentCount() const = 0;
+    // From a list of that many items, each as its parameter wants it: "/Door" becomes the object there.
+    virtual std::vector<Value> ReadArguments(const Content& list, ContentReader& reader) const = 0;
     virtual bool Fits(std::span<const Value> arguments) const = 0;
     virtual void Invoke(Referable& target, std::span<const Value> arguments) const = 0; // call Fits first
 

@@ -52,6 +52,10 @@ TEST_CASE("references reach everywhere in a room, and into the templates that it
     CHECK(north.m_Ways[3]->Object().Name() == "North");
     CHECK(north.m_Next == SceneObject::Find("South")->GetAll<Signpost>()[1]);
     CHECK(north.m_Created == 10); // after its fields were read
+
+    north.m_Read.Invoke();
+    CHECK(Post("South").m_Right);
+    CHECK(Post("South").m_By == SceneObject::Find("Nail"));
     EndRun();
 }
 
