@@ -21,6 +21,7 @@
     HOOK(TriggerStay, (Collider & other))           \
     HOOK(TriggerExit, (Collider & other))           \
     HOOK(ContactBegin, (const Contact& contact))    \
+    HOOK(ContactStay, (const Contact& contact))     \
     HOOK(ContactEnd, (const Contact& contact))      \
     HOOK(PointerDown, (const PointerEvent& event))  \
     HOOK(PointerUp, (const PointerEvent& event))    \

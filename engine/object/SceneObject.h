@@ -59,6 +59,7 @@ public:
     T& Add(const std::function<void(T&)>& prepare = {});
     Component& Add(const TypeInfo& type, const std::function<void(Component&)>& prepare = {});
     const std::vector<std::unique_ptr<Component>>& Components() const { return m_Components; }
+    HookMask Hooks() const { return m_Hooks; } // what none of its components ever overrode is missing
 
     // In the loaded scenes, in creation order.
     static Ref<SceneObject> Find(std::string_view name); // the first active one
@@ -87,6 +88,7 @@ private:
     int m_Scene = 0;      // counts for roots only; see World
     uint64_t m_Order = 0; // of creation, within the run
     Transform* m_Transform = nullptr;
+    HookMask m_Hooks = 0;
     std::vector<std::unique_ptr<Component>> m_Components; // the transform first
 };
 

@@ -185,7 +185,7 @@ void Transform::Moved(int forgetOwn) {
 }
 
 void Transform::NoteChange() {
-    if (!m_Watched || m_Listed) return;
+    if (!m_PhysicsPlace || m_Listed) return;
     m_Listed = true;
     World::Current().m_Moved.push_back(this);
 }
@@ -223,6 +223,7 @@ void Transform::SetParent(Ref<Transform> parent, KeepPlace keep) {
     InsertBelow(parent.Get());
     if (!parent && scene != World::kKept) World::Current().SetScene(Object(), scene);
     if (!parent && scene == World::kKept) World::Current().SetScene(Object(), World::kNoScene);
+    ++World::Current().m_ParentChanges;
     Moved(kAll);
     if (keep == KeepPlace::World) {
         const Vector3 above = parent ? parent->WorldScale() : Vector3::One;

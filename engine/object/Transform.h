@@ -8,6 +8,10 @@
 
 namespace engine {
 
+namespace physics {
+struct Place;
+}
+
 enum class Space { Own, World };
 enum class KeepPlace { World, Local, Reset }; // what stays when the parent changes
 
@@ -80,9 +84,10 @@ public:
     // Grows whenever this or anything above it moves: for caches of what depends on the place.
     uint32_t Version() const;
 
-    // For physics: from now on, World::TakeMoved lists this transform after it moved, changed its parent or
-    // layer.
-    void SetWatched(bool watched) { m_Watched = watched; }
+    // Belongs to physics. While it is set, World::TakeMoved lists this transform after it moved, changed its
+    // parent or layer.
+    physics::Place* PhysicsPlace() const { return m_PhysicsPlace; }
+    void SetPhysicsPlace(physics::Place* place) { m_PhysicsPlace = place; }
 
     Placement* GetPlacement() const { return m_Placement.Get(); } // null for most objects
     void SetPlacement(Ref<Placement> placement) { m_Placement = std::move(placement); }
@@ -114,9 +119,9 @@ private:
     Vector3 m_LocalScale{1, 1, 1};
 
     mutable uint8_t m_Known = 0;
-    bool m_Watched = false;
     bool m_Listed = false;
     uint32_t m_Version = 0;
+    physics::Place* m_PhysicsPlace = nullptr;
     mutable Vector3 m_WorldPosition;
     mutable Quaternion m_WorldRotation;
     mutable Matrix4 m_Matrix;

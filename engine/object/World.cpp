@@ -78,6 +78,7 @@ Component& World::Attach(SceneObject& object, std::unique_ptr<Referable> made) {
     Component& component = *owned;
     component.m_Object = &object;
     component.m_Order = ++m_LastOrder;
+    object.m_Hooks |= component.DynamicType().Hooks();
     object.m_Components.push_back(std::move(owned));
     return component;
 }
@@ -253,10 +254,11 @@ void World::Run(Hook hook) {
     });
 }
 
-void World::Deliver(Component& component, Hook hook, const std::function<void(Component&)>& call) {
-    if (!(component.DynamicType().Hooks() & Bit(hook)) || !component.m_Running) return;
-    Start(component);
-    if (component.m_Running) Guard(component, "hook", [&] { call(component); });
+void World::Deliver(Component& component, Hook hook, const std::function<void(Component&)>& call, bool last) {
+    if (!(component.DynamicType().Hooks() & Bit(hook))) return;
+    if (component.m_Running) Start(component);
+    if (component.m_Running || (last && component.m_Created))
+        Guard(component, "hook", [&] { call(component); });
 }
 
 // Destroying
@@ -374,13 +376,10 @@ void KeepAcrossScenes(SceneObject& object) {
     World::Current().SetScene(object, World::kKept);
 }
 
-std::vector<Ref<Transform>> World::TakeMoved() {
-    std::vector<Ref<Transform>> moved;
-    for (Transform* transform : std::exchange(m_Moved, {})) {
-        transform->m_Listed = false;
-        moved.push_back(transform);
-    }
-    return moved;
+void World::TakeMoved(std::vector<Transform*>& moved) {
+    moved.clear();
+    std::swap(moved, m_Moved);
+    for (Transform* transform : moved) transform->m_Listed = false;
 }
 
 } // namespace engine

@@ -48,8 +48,9 @@ public:
     // Repeated hooks: Step, Frame, LateFrame. Outstanding OnStart calls come first.
     void Run(Hook hook);
     // Calls one hook of one component if it overrides it and is switched on; OnStart comes first. Errors are
-    // logged.
-    void Deliver(Component& component, Hook hook, const std::function<void(Component&)>& call);
+    // logged. "last": also after it was switched off, as long as it was not destroyed.
+    void Deliver(Component& component, Hook hook, const std::function<void(Component&)>& call,
+                 bool last = false);
     void DestroySoon(SceneObject& object);
     void DestroySoon(Component& component);
     void Remove(SceneObject& object); // at once
@@ -62,9 +63,11 @@ public:
     void SetScene(SceneObject& root, int scene) { root.m_Scene = scene; }
     std::vector<Ref<SceneObject>> Roots(int scene) const; // in creation order
 
-    // The watched transforms that moved, changed parent or layer since the last call, in the order of the
-    // changes.
-    std::vector<Ref<Transform>> TakeMoved();
+    // For physics: its transforms that moved, changed parent or layer since the last call, in the order of
+    // the changes. They replace what the list held.
+    void TakeMoved(std::vector<Transform*>& moved);
+    bool HasMoved() const { return !m_Moved.empty(); }
+    uint32_t ParentChanges() const { return m_ParentChanges; } // grows whenever an object gets another parent
 
     // Ends the run: everything is destroyed, with all hooks.
     void Clear();
@@ -104,6 +107,7 @@ private:
     // Destroyed, but perhaps still running a hook: freed at the frame's end.
     std::vector<std::unique_ptr<Referable>> m_Graveyard;
     std::vector<Transform*> m_Moved;
+    uint32_t m_ParentChanges = 0;
 };
 
 } // namespace engine

@@ -13,6 +13,8 @@ public:
     void SetOffset(Vector2 offset);
 
 private:
+    physics::Outline Trace(const physics::Mapping& mapping) const override;
+
     Vector2 m_Size{1, 1};
     Vector2 m_Offset;
 };

@@ -14,6 +14,8 @@ public:
     void SetOffset(Vector2 offset);
 
 private:
+    physics::Outline Trace(const physics::Mapping& mapping) const override;
+
     float m_Radius = 0.5f;
     Vector2 m_Offset;
 };

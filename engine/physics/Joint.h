@@ -25,6 +25,7 @@ private:
     friend class physics::Simulation;
 
     Ref<RigidBody> m_ConnectedBody;
+    bool m_IsStale = false;
 };
 
 } // namespace engine

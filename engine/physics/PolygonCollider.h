@@ -11,15 +11,18 @@ namespace engine {
 class PolygonCollider final : public Collider {
     COMPONENT(PolygonCollider, Collider)
 public:
-    using Path = std::vector<Vector2>;
+    using Corners = std::vector<Vector2>;
 
     // In the object's coordinates, wound either way: what lies within an odd number of paths is solid.
-    const std::vector<Path>& Paths() const { return m_Paths; }
+    const std::vector<Corners>& Paths() const { return m_Paths; }
     // Without three real corners the collider is empty, which is logged.
-    void SetPaths(std::vector<Path> paths);
+    void SetPaths(std::vector<Corners> paths);
 
 private:
-    std::vector<Path> m_Paths;
+    physics::Outline Trace(const physics::Mapping& mapping) const override;
+
+    std::vector<Corners> m_Paths;
+    std::vector<Corners> m_Solid; // clean, with solid on the left
 };
 
 } // namespace engine

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <memory>
 #include <optional>
 
 #include "engine/base/Layers.h"
@@ -9,8 +10,9 @@
 namespace engine {
 
 namespace physics {
+class LiveBody;
 class Simulation;
-}
+} // namespace physics
 
 // Kinematic bodies move by their velocities only; static ones stay. Both still follow writes to a transform.
 enum class BodyType { Dynamic, Kinematic, Static };
@@ -23,6 +25,9 @@ enum class BodyFreeze { None, Rotation, All };
 class RigidBody final : public Component {
     COMPONENT(RigidBody, Component)
 public:
+    RigidBody();
+    ~RigidBody() override;
+
     BodyType Type() const { return m_Type; }
     void SetType(BodyType type); // leaving Dynamic stops the body; all settings stay
     // Off: the body, its colliders and joints are out of the world, for queries too.
@@ -31,9 +36,9 @@ public:
     BodyFreeze Freeze() const { return m_Freeze; }
     void SetFreeze(BodyFreeze freeze);
 
-    Vector2 Velocity() const; // of the centre of mass
+    Vector2 Velocity() const { return m_Velocity; } // of the centre of mass
     void SetVelocity(Vector2 velocity);
-    float AngularVelocity() const; // degrees a second
+    float AngularVelocity() const { return m_AngularVelocity; } // degrees a second
     void SetAngularVelocity(float velocity);
 
     float Mass() const { return m_Mass; } // never from sizes, the same in every type
@@ -67,8 +72,18 @@ public:
     // A solid collider of this body is in contact with one on these layers.
     bool Touches(LayerMask layers) const;
 
+protected:
+    void OnEnabled() override;
+    void OnDisabled() override;
+    void OnDoomed() override;
+
 private:
+    friend class Collider;
+    friend class physics::LiveBody;
     friend class physics::Simulation;
+    template <class T>
+    void Change(T& field, T value);
+    physics::LiveBody* Live() const; // null while it is out of the world
 
     BodyType m_Type = BodyType::Dynamic;
     bool m_Simulated = true;
@@ -82,6 +97,11 @@ private:
     float m_AngularDrag = 0.05f;
     bool m_Continuous = false;
     bool m_Interpolate = false;
+
+    Vector2 m_Force; // for the next simulation
+    float m_Torque = 0;
+    std::unique_ptr<physics::LiveBody> m_Live; // while it is in the world
+    bool m_IsStale = false;
 };
 
 } // namespace engine

@@ -1,0 +1,87 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/base/Quaternion.h"
+#include "engine/physics/Outline.h"
+#include "engine/physics/RigidBody.h"
+
+class b2Body;
+
+namespace engine::physics {
+
+class LiveCollider;
+class Simulation;
+
+// Reads where an object stands; false, after a log, when that is not finite. The turn is the one nearest to
+// the pose's old one.
+bool ReadPose(const Transform& transform, Pose& pose);
+
+// A rigid body while it is in the world: keeps the simulated one and the transform together.
+class LiveBody {
+public:
+    LiveBody(RigidBody& component, Simulation& simulation);
+    ~LiveBody(); // its colliders and joints left before
+    LiveBody(const LiveBody&) = delete;
+
+    RigidBody& Component() const { return m_Component; }
+    b2Body& Box() const { return *m_Box; }
+    bool IsDynamic() const { return m_Component.m_Type == BodyType::Dynamic; }
+    bool TookPart() const { return m_TookPart; }   // in the last step: it was awake
+    const Pose& GetPose() const { return m_Pose; } // the true one, also between steps
+    const Pose& ShownPose() const { return m_Shown; }
+    std::vector<LiveCollider*>& Colliders() { return m_Colliders; }
+
+    void FindAbove();
+    void Apply();                    // takes the component's settings over
+    bool WeighLater(bool shapesToo); // false when it waited already
+    void Weigh();
+    Vector2 CentreOfMass() const; // in the world
+    void Follow();                // takes the transform's place over when somebody else wrote it
+
+    void MoveTo(Vector2 position);
+    void TurnTo(float degrees);
+
+    void BeginStep();            // for bodies that are pushed or sent somewhere
+    void EndStep(uint32_t step); // parents first
+    // For interpolated bodies: between steps the transform shows another pose than the true one.
+    void ShowBetween(float fraction);
+    void ShowTruth();
+
+private:
+    bool IsHeld() const { return m_Component.m_Freeze == BodyFreeze::All; }
+    LiveBody* Above() const;
+    Pose BoxPose() const;
+    Moments ShapeMoments() const;
+    void ShowTarget();
+    void Send();
+    void Arrive();
+    void ReadVelocities();
+    void CorrectHaste();
+    void Put(const Pose& pose);
+    void Show(const Pose& pose);
+    void Remember();
+    void RideAlong(const Pose& now);
+
+    RigidBody& m_Component;
+    Transform& m_Transform;
+    Simulation& m_Simulation;
+    b2Body* m_Box;
+    std::vector<LiveCollider*> m_Colliders;
+    Moments m_Moments;
+    bool m_IsWeighed = true, m_HasMoments = false;
+    Ref<RigidBody> m_Above; // the next body above
+
+    Pose m_Pose, m_Before; // now and before the last step
+    bool m_PositionSent = false, m_AngleSent = false;
+    bool m_IsAwake = true, m_TookPart = false;
+    uint32_t m_Step = 0;
+
+    // The transform as it was last read or written here.
+    Pose m_Shown;
+    uint32_t m_Version = 0;
+    Vector3 m_Position;
+    Quaternion m_Rotation;
+};
+
+} // namespace engine::physics

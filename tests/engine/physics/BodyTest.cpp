@@ -1,0 +1,161 @@
+#include <doctest/doctest.h>
+
+#include "engine/object/Transform.h"
+#include "engine/physics/BoxCollider.h"
+#include "engine/physics/Physics.h"
+#include "engine/run/Clock.h"
+#include "engine/run/TestWorld.h"
+
+using namespace engine;
+
+namespace {
+
+SceneObject& AddBox(Vector2 place, Vector2 size, SceneObject* parent = nullptr) {
+    SceneObject& object = SceneObject::Create("Box", parent);
+    object.GetTransform().SetPosition(place);
+    object.Add<BoxCollider>([&](BoxCollider& box) { box.SetSize(size); });
+    return object;
+}
+RigidBody& AddBody(Vector2 place, BodyType type = BodyType::Dynamic, SceneObject* parent = nullptr) {
+    return AddBox(place, {1, 1}, parent).Add<RigidBody>([&](RigidBody& body) { body.SetType(type); });
+}
+Vector2 PlaceOf(const Component& component) { return Vector2(component.GetTransform().Position()); }
+
+} // namespace
+
+TEST_CASE("a box falls onto the floor and stays there") {
+    TestWorld world;
+    AddBox({0, -1}, {20, 2});
+    RigidBody& body = AddBody({0, 2});
+    world.Step(10);
+    CHECK(body.Velocity().y == doctest::Approx(-9.81 * 0.2).epsilon(0.001));
+    CHECK(!body.Touches(Layers::kAll));
+    world.Step(100);
+    CHECK(std::abs(PlaceOf(body).y - 0.5f) < 0.02f);
+    CHECK(body.Touches(Layers::kAll));
+    const Vector2 place = PlaceOf(body);
+    world.Step(100);
+    CHECK(PlaceOf(body).x == place.x); // asleep
+    CHECK(PlaceOf(body).y == place.y);
+}
+
+// Whatever happens to a floor, what sleeps on it notices.
+TEST_CASE("a floor that is taken away lets the sleeping box fall") {
+    struct Case {
+        std::string what;
+        std::function<void(SceneObject&, Collider&)> takeAway;
+    };
+    const Case cases[] = {
+        {"moved",
+         [](SceneObject& floor, Collider&) {
+             floor.GetTransform().SetPosition({0, -9});
+         }},
+        {"parent moved",
+         [](SceneObject& floor, Collider&) {
+             floor.Parent()->GetTransform().SetPosition({99, 0});
+         }},
+        {"scaled",
+         [](SceneObject& floor, Collider&) {
+             floor.GetTransform().SetLocalScale({1, 0.2f, 1});
+         }},
+        {"resized",
+         [](SceneObject&, Collider& box) {
+             static_cast<BoxCollider&>(box).SetSize({0.5f, 0.5f});
+         }},
+        {"made a trigger", [](SceneObject&, Collider& box) { box.SetTrigger(true); }},
+        {"switched off", [](SceneObject&, Collider& box) { box.SetEnabled(false); }},
+        {"object off", [](SceneObject& floor, Collider&) { floor.SetActive(false); }},
+        {"parent off", [](SceneObject& floor, Collider&) { floor.Parent()->SetActive(false); }},
+        {"destroyed", [](SceneObject& floor, Collider&) { Destroy(floor); }},
+        {"destroyed now", [](SceneObject& floor, Collider&) { DestroyNow(floor); }},
+        {"collider destroyed", [](SceneObject&, Collider& box) { Destroy(box); }},
+        {"ignored",
+         [](SceneObject&, Collider& box) {
+             Physics::Ignore(box, SceneObject::Find("Box")->Get<Collider>(), true);
+         }},
+    };
+    for (const bool withBody : {false, true})
+        for (const Case& one : cases) {
+            INFO(one.what, withBody ? ", a body" : "");
+            TestWorld world;
+            RigidBody& body = AddBody({0, 0.5f});
+            SceneObject& floor = AddBox({0, -1}, {5, 2}, &SceneObject::Create("Parent"));
+            floor.SetName("Floor");
+            if (withBody) floor.Add<RigidBody>([](RigidBody& b) { b.SetType(BodyType::Kinematic); });
+            world.Step(100);
+            REQUIRE(std::abs(PlaceOf(body).y - 0.5f) < 0.02f);
+            one.takeAway(floor, *floor.Get<Collider>());
+            world.Step(30);
+            CHECK(PlaceOf(body).y < 0.45f);
+        }
+}
+
+TEST_CASE("sent bodies end exactly where they were sent, push what is in the way and keep their velocity") {
+    for (BodyType type : {BodyType::Kinematic, BodyType::Dynamic}) {
+        TestWorld world;
+        RigidBody& ram = AddBody({0, 0}, type);
+        RigidBody& pushed = AddBody({1.1f, 0});
+        pushed.SetGravityScale(0);
+        ram.SetVelocity({0, 0.5f});
+        for (int i = 1; i <= 20; ++i) {
+            ram.MoveTo({i * 0.1f, 0});
+            CHECK(PlaceOf(ram).x == i * 0.1f);
+            world.Step();
+            CHECK(PlaceOf(ram).x == i * 0.1f);
+            CHECK(PlaceOf(ram).y == 0);
+            CHECK(ram.Velocity().y == 0.5f);
+        }
+        CHECK(PlaceOf(pushed).x > 2.98f);
+        ram.TurnTo(190);
+        CHECK(ram.Rotation() == doctest::Approx(-170));
+        world.Step();
+        CHECK(ram.Rotation() == doctest::Approx(-170));
+    }
+}
+
+TEST_CASE("forces act over one step, and not at all while time stands still") {
+    TestWorld world;
+    RigidBody& body = AddBody({0, 0});
+    body.SetGravityScale(0);
+    body.SetMass(2);
+    body.AddForce({10, 0});
+    body.AddForce({10, 0});
+    world.Step();
+    CHECK(body.Velocity().x == doctest::Approx(0.2));
+    world.Step();
+    CHECK(body.Velocity().x == doctest::Approx(0.2));
+    body.AddForceAt({0, 1}, {10, 0});
+    world.Step();
+    CHECK(body.AngularVelocity() > 1);
+    Clock::SetTimeScale(0);
+    for (int i = 0; i < 100; ++i) body.AddForce({1000, 0});
+    Clock::SetTimeScale(1);
+    world.Step();
+    CHECK(body.Velocity().x == doctest::Approx(0.2));
+}
+
+TEST_CASE("what a lift carries rides along, and what nobody moved keeps its place to the bit") {
+    TestWorld world;
+    RigidBody& lift = AddBody({700.1f, 300.3f}, BodyType::Kinematic);
+    RigidBody& car = AddBody({700.77f, 303.1f}, BodyType::Kinematic, &lift.Object());
+    RigidBody& pilot = AddBody({700.7f, 304.9f}, BodyType::Kinematic, &car.Object());
+    RigidBody& loose = AddBody({720, 300}, BodyType::Dynamic, &lift.Object());
+    loose.SetGravityScale(0);
+    const Vector2 place = PlaceOf(car);
+    world.Step(100);
+    CHECK(PlaceOf(car).x == place.x);
+    CHECK(PlaceOf(car).y == place.y);
+    lift.SetVelocity({0, 1});
+    lift.SetAngularVelocity(0);
+    world.Step(50);
+    CHECK(PlaceOf(lift).y == doctest::Approx(301.3));
+    CHECK(PlaceOf(car).y == doctest::Approx(304.1));
+    CHECK(PlaceOf(pilot).y == doctest::Approx(305.9));
+    CHECK(PlaceOf(loose).y == 300);
+    CHECK(Physics::RayCast({700.7f, 310}, {0, -1}, 10).body == &pilot);
+    lift.GetTransform().SetPosition({0, 0}); // a write takes everything along
+    CHECK(PlaceOf(loose).x == doctest::Approx(19.9).epsilon(0.0001));
+    world.Step();
+    CHECK(PlaceOf(loose).x == doctest::Approx(19.9).epsilon(0.0001));
+    CHECK(Physics::RayCast({0.6f, 9}, {0, -1}, 10).body == &pilot);
+}
