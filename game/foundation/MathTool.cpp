@@ -121,7 +121,7 @@ float MathTool::PolygonArea(const std::vector<Vector2>& vectorPoints) {
 }
 float MathTool::toArea(const PolygonCollider& polygon) {
     float area = 0;
-    for (const PolygonCollider::Path& path : polygon.Paths()) area += PolygonArea(path);
+    for (const PolygonCollider::Corners& path : polygon.Paths()) area += PolygonArea(path);
     return area;
 }
 float MathTool::toArea(const BoxCollider& box) { return box.Size().x * box.Size().y; }
