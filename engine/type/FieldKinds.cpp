@@ -202,4 +202,8 @@ void FieldKind<Value>::Read(Value& field, const Content& content, ContentReader&
         field = Vector4{v[0], v[1], v[2], v[3]};
 }
 
+#define KIND(...) template const KindOps& OpsOf<__VA_ARGS__>();
+ENGINE_COMMON_KINDS(KIND)
+#undef KIND
+
 } // namespace engine

@@ -256,4 +256,53 @@ struct FieldKind<T> : ClosedKind<T> {
     static void Copy(const T& from, T& to, const RefMap& map) { T::StaticType().CopyFields(&from, &to, map); }
 };
 
+template <class T>
+const KindOps& OpsOf() {
+    using Kind = FieldKind<T>;
+    static constexpr KindOps ops{
+        [] { return std::string(Kind::Name()); },
+        [](void* value, const Content& content, ContentReader& reader) {
+            Kind::Read(*static_cast<T*>(value), content, reader);
+        },
+        [](const void* from, void* to, const RefMap& map) {
+            Kind::Copy(*static_cast<const T*>(from), *static_cast<T*>(to), map);
+        },
+        [](const void* value) { return Kind::Get(*static_cast<const T*>(value)); },
+        [](void* value, const Value& from) { return Kind::Set(*static_cast<T*>(value), from); },
+        []() -> std::shared_ptr<void> {
+            if constexpr (std::is_default_constructible_v<T>) return std::make_shared<T>();
+            return nullptr; // a member, never a property
+        },
+    };
+    return ops;
+}
+
+// Compiled once, in FieldKinds.cpp.
+#define ENGINE_COMMON_KINDS(KIND)  \
+    KIND(bool)                     \
+    KIND(int)                      \
+    KIND(float)                    \
+    KIND(double)                   \
+    KIND(std::string)              \
+    KIND(Vector2)                  \
+    KIND(Vector3)                  \
+    KIND(Vector4)                  \
+    KIND(Quaternion)               \
+    KIND(Colour)                   \
+    KIND(Rect)                     \
+    KIND(Curve)                    \
+    KIND(Gradient)                 \
+    KIND(LayerMask)                \
+    KIND(CallList)                 \
+    KIND(Ref<SceneObject>)         \
+    KIND(std::vector<int>)         \
+    KIND(std::vector<float>)       \
+    KIND(std::vector<std::string>) \
+    KIND(std::vector<Vector2>)     \
+    KIND(std::vector<Vector3>)     \
+    KIND(std::vector<Ref<SceneObject>>)
+#define KIND(...) extern template const KindOps& OpsOf<__VA_ARGS__>();
+ENGINE_COMMON_KINDS(KIND)
+#undef KIND
+
 } // namespace engine

@@ -1,7 +1,5 @@
 #pragma once
 
-#include <cstdio>
-#include <cstdlib>
 #include <tuple>
 
 #include "engine/type/FieldKinds.h"
@@ -46,109 +44,24 @@ T& Owner(const void* owner) {
         return *static_cast<T*>(const_cast<void*>(owner));
 }
 
-template <class Owner, auto Member>
-class MemberField final : public Field {
-    using T = std::remove_cvref_t<decltype(std::declval<Owner&>().*Member)>;
-    using Kind = FieldKind<T>;
+template <class Function>
+struct SignatureOf;
+template <class C, class R, class... A>
+struct SignatureOf<R (C::*)(A...)> {
+    static_assert(sizeof...(A) <= 2, "calls by name take up to two arguments");
 
-public:
-    using Field::Field;
-    std::string KindName() const override { return Kind::Name(); }
-    void Read(void* owner, const Content& content, ContentReader& reader) const override {
-        Kind::Read(detail::Owner<Owner>(owner).*Member, content, reader);
+    static std::vector<const KindOps*> Kinds() { return {&OpsOf<std::remove_cvref_t<A>>()...}; }
+    template <auto Function, class Owner, size_t... I>
+    static void Call(Owner& owner, [[maybe_unused]] void* const* arguments, std::index_sequence<I...>) {
+        (owner.*Function)(*static_cast<std::remove_cvref_t<A>*>(arguments[I])...);
     }
-    void Copy(const void* from, void* to, const RefMap& map) const override {
-        Kind::Copy(detail::Owner<Owner>(from).*Member, detail::Owner<Owner>(to).*Member, map);
-    }
-    Value Get(const void* owner) const override { return Kind::Get(detail::Owner<Owner>(owner).*Member); }
-    bool Set(void* owner, const Value& value) const override {
-        return Kind::Set(detail::Owner<Owner>(owner).*Member, value);
+    template <auto Function, class Owner>
+    static void Call(Referable& target, void* const* arguments) {
+        Call<Function>(static_cast<Owner&>(target), arguments, std::index_sequence_for<A...>());
     }
 };
-
-template <class Owner, auto Getter, auto Setter>
-class PropertyField final : public Field {
-    using T = std::remove_cvref_t<decltype((std::declval<const Owner&>().*Getter)())>;
-    using Kind = FieldKind<T>;
-
-    static void Change(void* owner, const auto& change) {
-        Owner& object = detail::Owner<Owner>(owner);
-        T value = (object.*Getter)();
-        if (change(value)) (object.*Setter)(std::move(value));
-    }
-
-public:
-    using Field::Field;
-    std::string KindName() const override { return Kind::Name(); }
-    void Read(void* owner, const Content& content, ContentReader& reader) const override {
-        const size_t errors = reader.Errors().size();
-        Change(owner, [&](T& value) {
-            Kind::Read(value, content, reader);
-            return reader.Errors().size() == errors;
-        });
-    }
-    void Copy(const void* from, void* to, const RefMap& map) const override {
-        Change(to, [&](T& value) {
-            const T original = (detail::Owner<Owner>(from).*Getter)();
-            Kind::Copy(original, value, map);
-            return true;
-        });
-    }
-    Value Get(const void* owner) const override { return Kind::Get((detail::Owner<Owner>(owner).*Getter)()); }
-    bool Set(void* owner, const Value& value) const override {
-        bool fits = false;
-        Change(owner, [&](T& field) { return fits = Kind::Set(field, value); });
-        return fits;
-    }
-};
-
-template <class Owner, auto Function>
-class MemberOperation final : public Operation {
-    template <class>
-    struct Split;
-    template <class C, class R, class... A>
-    struct Split<R (C::*)(A...)> {
-        using Arguments = std::tuple<std::remove_cvref_t<A>...>;
-    };
-    template <class C, class R, class... A>
-    struct Split<R (C::*)(A...) const> : Split<R (C::*)(A...)> {};
-    using Arguments = typename Split<decltype(Function)>::Arguments;
-    static constexpr size_t kCount = std::tuple_size_v<Arguments>;
-    static_assert(kCount <= 2, "calls by name take up to two arguments");
-
-    static bool Take(Arguments& arguments, std::span<const Value> values) {
-        const Value* value = values.data();
-        return std::apply([&]<class... T>(T&... each) { return (FieldKind<T>::Set(each, *value++) && ...); },
-                          arguments);
-    }
-
-public:
-    using Operation::Operation;
-    size_t ArgumentCount() const override { return kCount; }
-    std::vector<Value> ReadArguments(const Content& list, ContentReader& reader) const override {
-        Arguments arguments;
-        std::vector<Value> values;
-        const auto read = [&]<class T>(T& argument) {
-            FieldKind<T>::Read(argument, list.Items()[values.size()], reader);
-            values.push_back(FieldKind<T>::Get(argument));
-        };
-        std::apply([&](auto&... each) { (read(each), ...); }, arguments);
-        return values;
-    }
-    bool Fits(std::span<const Value> values) const override {
-        Arguments arguments;
-        return values.size() == kCount && Take(arguments, values);
-    }
-    void Invoke(Referable& target, std::span<const Value> values) const override {
-        Arguments arguments;
-        Take(arguments, values);
-        std::apply([&](auto&... each) { (static_cast<Owner&>(target).*Function)(each...); }, arguments);
-    }
-};
-
-} // namespace detail
-
-namespace detail {
+template <class C, class R, class... A>
+struct SignatureOf<R (C::*)(A...) const> : SignatureOf<R (C::*)(A...)> {};
 
 template <class T>
 struct FamilyOf {
@@ -163,7 +76,7 @@ struct FamilyOf<T> {
 } // namespace detail
 
 template <class T>
-class TypeBuilder {
+class TypeBuilder : FieldList {
 public:
     static const TypeInfo& Build(std::string_view name) {
         static TypeInfo info;
@@ -188,29 +101,36 @@ public:
     }
 
     template <auto Member>
-    void AddField(std::string key) {
-        m_Info.m_Fields.push_back(std::make_unique<detail::MemberField<T, Member>>(std::move(key)));
+    void AddField(const char* key) {
+        using Value = std::remove_cvref_t<decltype(std::declval<T&>().*Member)>;
+        AddMember(key, OpsOf<Value>(),
+                  [](void* owner) -> void* { return &(detail::Owner<T>(owner).*Member); });
     }
-    template <auto Getter, auto Setter>
-    void AddProperty(std::string key) {
-        m_Info.m_Fields.push_back(std::make_unique<detail::PropertyField<T, Getter, Setter>>(std::move(key)));
+    template <auto Get, auto Set>
+    void AddProperty(const char* key) {
+        using Value = std::remove_cvref_t<decltype((std::declval<const T&>().*Get)())>;
+        static_assert(std::is_default_constructible_v<Value>);
+        FieldList::AddProperty(
+            key, OpsOf<Value>(),
+            [](void* owner, void* value) { *static_cast<Value*>(value) = (detail::Owner<T>(owner).*Get)(); },
+            [](void* owner, void* value) {
+                (detail::Owner<T>(owner).*Set)(std::move(*static_cast<Value*>(value)));
+            });
     }
     template <auto Function>
-    void AddCall(std::string name) {
-        m_Info.m_Operations.push_back(
-            std::make_unique<detail::MemberOperation<T, Function>>(std::move(name)));
+    void AddCall(const char* name) {
+        using Signature = detail::SignatureOf<decltype(Function)>;
+        AddOperation(name, Signature::Kinds(), &Signature::template Call<Function, T>);
     }
 
 private:
-    explicit TypeBuilder(TypeInfo& info) : m_Info(info) {}
+    using FieldList::FieldList;
     static std::unique_ptr<Referable> Make() {
         std::unique_ptr<T> made = std::make_unique<T>();
         using Family = typename detail::FamilyOf<T>::Type;
         if constexpr (requires(Family & member) { member.OnReset(); }) static_cast<Family&>(*made).OnReset();
         return made;
     }
-
-    TypeInfo& m_Info;
 };
 
 } // namespace engine

@@ -30,6 +30,71 @@ T* FindNamed(const std::vector<std::unique_ptr<T>>& all, std::string_view name) 
 
 } // namespace
 
+std::shared_ptr<void> Field::Current(const void* owner) const {
+    void* target = const_cast<void*>(owner);
+    if (m_Address) return std::shared_ptr<void>(std::shared_ptr<void>(), m_Address(target));
+    const std::shared_ptr<void> value = m_Kind.make();
+    m_Getter(target, value.get());
+    return value;
+}
+
+void Field::Change(void* owner, const std::function<bool(void*)>& change) const {
+    const std::shared_ptr<void> value = Current(owner);
+    if (change(value.get()) && m_Setter) m_Setter(owner, value.get());
+}
+
+void Field::Read(void* owner, const Content& content, ContentReader& reader) const {
+    const size_t errors = reader.Errors().size();
+    Change(owner, [&](void* value) {
+        m_Kind.read(value, content, reader);
+        return reader.Errors().size() == errors;
+    });
+}
+
+void Field::Copy(const void* from, void* to, const RefMap& map) const {
+    const std::shared_ptr<void> original = Current(from);
+    Change(to, [&](void* value) {
+        m_Kind.copy(original.get(), value, map);
+        return true;
+    });
+}
+
+Value Field::Get(const void* owner) const { return m_Kind.get(Current(owner).get()); }
+
+bool Field::Set(void* owner, const Value& value) const {
+    bool fits = false;
+    Change(owner, [&](void* field) { return fits = m_Kind.set(field, value); });
+    return fits;
+}
+
+std::vector<Value> Operation::ReadArguments(const Content& list, ContentReader& reader) const {
+    std::vector<Value> values;
+    for (const KindOps* kind : m_Arguments) {
+        const std::shared_ptr<void> argument = kind->make();
+        kind->read(argument.get(), list.Items()[values.size()], reader);
+        values.push_back(kind->get(argument.get()));
+    }
+    return values;
+}
+
+bool Operation::Fits(std::span<const Value> arguments) const {
+    if (arguments.size() != m_Arguments.size()) return false;
+    for (size_t i = 0; i < arguments.size(); ++i)
+        if (!m_Arguments[i]->set(m_Arguments[i]->make().get(), arguments[i])) return false;
+    return true;
+}
+
+void Operation::Invoke(Referable& target, std::span<const Value> arguments) const {
+    std::shared_ptr<void> kept[2];
+    void* places[2] = {};
+    for (size_t i = 0; i < m_Arguments.size(); ++i) {
+        kept[i] = m_Arguments[i]->make();
+        places[i] = kept[i].get();
+        m_Arguments[i]->set(places[i], arguments[i]);
+    }
+    m_Function(target, places);
+}
+
 bool TypeInfo::IsA(const TypeInfo& other) const { return this == &other || (m_Base && m_Base->IsA(other)); }
 
 std::unique_ptr<Referable> TypeInfo::Make() const {
@@ -96,6 +161,20 @@ void TypeInfo::Register(const TypeInfo& type) {
     if (Registry().emplace(TypeKey{&type.Root(), type.m_Name}, &type).second) return;
     std::fprintf(stderr, "Two types are called %s.\n", type.m_Name.c_str());
     std::exit(1);
+}
+
+void FieldList::AddMember(const char* key, const KindOps& kind, Field::Address address) {
+    m_Info.m_Fields.push_back(std::make_unique<Field>(key, kind, address));
+}
+
+void FieldList::AddProperty(const char* key, const KindOps& kind, Field::Getter getter,
+                            Field::Setter setter) {
+    m_Info.m_Fields.push_back(std::make_unique<Field>(key, kind, getter, setter));
+}
+
+void FieldList::AddOperation(const char* name, std::vector<const KindOps*> arguments,
+                             Operation::Function function) {
+    m_Info.m_Operations.push_back(std::make_unique<Operation>(name, std::move(arguments), function));
 }
 
 std::unique_ptr<Referable> CopyOf(const Referable& original, const TypeInfo& type, const RefMap& map) {

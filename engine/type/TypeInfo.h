@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <memory>
 #include <span>
 #include <string>
@@ -16,46 +17,72 @@ class ContentReader;
 class RefMap;
 class SceneObject;
 
-// One field of a described type. Owners are passed as void*: a record itself, all else as its Referable.
-class Field {
-public:
-    explicit Field(std::string name) : m_Name(std::move(name)) {}
-    virtual ~Field() = default;
-
-    const std::string& Name() const { return m_Name; }
-    virtual std::string KindName() const = 0;
-    virtual void Read(void* owner, const Content& content, ContentReader& reader) const = 0;
-    virtual void Copy(const void* from, void* to, const RefMap& map) const = 0;
-    // Empty and false for kinds that no Value can hold, such as lists.
-    virtual Value Get(const void* owner) const = 0;
-    virtual bool Set(void* owner, const Value& value) const = 0;
-
-private:
-    std::string m_Name;
-};
-
-// An operation that clips, timelines and scene events may call by name.
-class Operation {
-public:
-    explicit Operation(std::string name) : m_Name(std::move(name)) {}
-    virtual ~Operation() = default;
-
-    const std::string& Name() const { return m_Name; }
-    virtual size_t ArgumentCount() const = 0;
-    // From a list of that many items, each as its parameter wants it: "/Door" becomes the object there.
-    virtual std::vector<Value> ReadArguments(const Content& list, ContentReader& reader) const = 0;
-    virtual bool Fits(std::span<const Value> arguments) const = 0;
-    virtual void Invoke(Referable& target, std::span<const Value> arguments) const = 0; // call Fits first
-
-private:
-    std::string m_Name;
-};
-
 // Where the references of a copied tree point: originals to their copies.
 class RefMap {
 public:
     virtual ~RefMap() = default;
     virtual Referable* Find(Referable* original) const { return original; } // outside the tree: unchanged
+};
+
+// What can be done with values of one type: the operations of its FieldKind behind plain functions, so that a
+// field costs the compiler little.
+struct KindOps {
+    std::string (*name)();
+    void (*read)(void* value, const Content& content, ContentReader& reader);
+    void (*copy)(const void* from, void* to, const RefMap& map);
+    Value (*get)(const void* value);
+    bool (*set)(void* value, const Value& from);
+    std::shared_ptr<void> (*make)();
+};
+
+// One field of a described type. Owners are passed as void*: a record itself, all else as its Referable.
+class Field {
+public:
+    using Address = void* (*)(void* owner);
+    using Getter = void (*)(void* owner, void* value);
+    using Setter = void (*)(void* owner, void* value);
+    Field(std::string name, const KindOps& kind, Address address)
+        : m_Name(std::move(name)), m_Kind(kind), m_Address(address) {}
+    Field(std::string name, const KindOps& kind, Getter getter, Setter setter)
+        : m_Name(std::move(name)), m_Kind(kind), m_Getter(getter), m_Setter(setter) {}
+
+    const std::string& Name() const { return m_Name; }
+    std::string KindName() const { return m_Kind.name(); }
+    void Read(void* owner, const Content& content, ContentReader& reader) const;
+    void Copy(const void* from, void* to, const RefMap& map) const;
+    // Empty and false for kinds that no Value can hold, such as lists.
+    Value Get(const void* owner) const;
+    bool Set(void* owner, const Value& value) const;
+
+private:
+    std::shared_ptr<void> Current(const void* owner) const; // the member itself, or what the getter gives
+    void Change(void* owner, const std::function<bool(void*)>& change) const;
+
+    std::string m_Name;
+    const KindOps& m_Kind;
+    Address m_Address = nullptr; // null: a property
+    Getter m_Getter = nullptr;
+    Setter m_Setter = nullptr;
+};
+
+// An operation that clips, timelines and scene events may call by name.
+class Operation {
+public:
+    using Function = void (*)(Referable& target, void* const* arguments);
+    Operation(std::string name, std::vector<const KindOps*> arguments, Function function)
+        : m_Name(std::move(name)), m_Arguments(std::move(arguments)), m_Function(function) {}
+
+    const std::string& Name() const { return m_Name; }
+    size_t ArgumentCount() const { return m_Arguments.size(); }
+    // From a list of that many items, each as its parameter wants it: "/Door" becomes the object there.
+    std::vector<Value> ReadArguments(const Content& list, ContentReader& reader) const;
+    bool Fits(std::span<const Value> arguments) const;
+    void Invoke(Referable& target, std::span<const Value> arguments) const; // call Fits first
+
+private:
+    std::string m_Name;
+    std::vector<const KindOps*> m_Arguments;
+    Function m_Function;
 };
 
 class TypeInfo {
@@ -87,6 +114,7 @@ public:
 private:
     template <class T>
     friend class TypeBuilder;
+    friend class FieldList;
     static void Register(const TypeInfo& type); // two types of one name in a family stop the program
 
     std::string m_Name;
@@ -98,6 +126,18 @@ private:
     void (*m_Check)(const void* owner, ContentReader& reader) = nullptr;
     std::vector<std::unique_ptr<Field>> m_Fields;
     std::vector<std::unique_ptr<Operation>> m_Operations;
+};
+
+// Fills a type's lists; TypeBuilder adds what depends on the class.
+class FieldList {
+protected:
+    explicit FieldList(TypeInfo& info) : m_Info(info) {}
+    void AddMember(const char* key, const KindOps& kind, Field::Address address);
+    void AddProperty(const char* key, const KindOps& kind, Field::Getter getter, Field::Setter setter);
+    void AddOperation(const char* name, std::vector<const KindOps*> arguments, Operation::Function function);
+
+private:
+    TypeInfo& m_Info;
 };
 
 // A fresh object with the same field values.
