@@ -5,6 +5,9 @@
 
 #include "engine/base/Error.h"
 #include "engine/geometry/Geometry.h"
+#include "engine/physics/PolygonCollider.h"
+#include "engine/physics/RigidBody.h"
+#include "engine/run/TestWorld.h"
 
 using namespace engine;
 using namespace engine::geometry;
@@ -49,7 +52,8 @@ float AreaOf(const Shape& shape) {
 
 } // namespace
 
-TEST_CASE("the pieces of a cut outline add up to it") {
+TEST_CASE("the pieces of a cut outline add up to it and become bodies") {
+    TestWorld world;
     std::mt19937 random(7);
     for (const Sample& sample : kSamples) {
         CAPTURE(sample.name);
@@ -68,11 +72,17 @@ TEST_CASE("the pieces of a cut outline add up to it") {
         float area = 0;
         for (const Outline& cell : cells)
             for (const Shape& piece : Intersect(cell, sample.outline)) {
+                if (!Clean(piece.outline).empty()) {
+                    SceneObject& fragment = SceneObject::Create("Fragment");
+                    fragment.Add<RigidBody>();
+                    fragment.Add<PolygonCollider>().SetPaths({piece.outline});
+                }
                 area += AreaOf(piece);
                 CHECK(Sum(Triangulate(piece.outline, piece.holes)) ==
                       doctest::Approx(AreaOf(piece)).epsilon(0.01));
             }
         CHECK(area == doctest::Approx(2 * whole).epsilon(0.001)); // once in cells, once in triangles
+        world.Step();
     }
 }
 
