@@ -26,11 +26,18 @@ public:
     void SetLimits(Vector2 limits);             // throws Error when the lower one is above the upper one
 
 private:
+    b2Joint* Connect(b2World& world, physics::LiveBody& own, physics::LiveBody& other) override;
+    void Apply(physics::LiveBody& own, physics::LiveBody& other) override;
+
     Vector2 m_Anchor;
     Vector2 m_ConnectedAnchor;
     bool m_AutoConnectedAnchor = true;
     bool m_UseLimits = false;
     Vector2 m_Limits;
+
+    // How the bodies stood to each other, in radians, when this one was first connected.
+    uint64_t m_FirstBody = 0;
+    float m_Zero = 0;
 };
 
 } // namespace engine

@@ -67,6 +67,7 @@ LiveBody::LiveBody(RigidBody& component, Simulation& simulation)
     definition.type = kBoxTypes[int(component.m_Type)];
     definition.position = ToBox(m_Pose.position);
     definition.angle = m_Pose.angle;
+    definition.userData.pointer = reinterpret_cast<uintptr_t>(this);
     m_Box = simulation.Box().CreateBody(&definition);
     m_Before = m_Pose;
     Remember();
@@ -202,7 +203,10 @@ void LiveBody::TurnTo(float degrees) {
 void LiveBody::ShowTarget() {
     Show(m_Pose);
     for (LiveCollider* collider : m_Colliders) collider->Carry();
-    m_Simulation.Drive(*this);
+    if (m_Component.m_Type != BodyType::Static) return m_Simulation.Drive(*this);
+    m_PositionSent = m_AngleSent = false; // it cannot push
+    Put(m_Pose);
+    for (LiveCollider* collider : m_Colliders) m_Simulation.WakeAround(collider->Bounds());
 }
 
 // Steps

@@ -6,6 +6,7 @@
 #include "engine/base/Maths.h"
 #include "engine/physics/Simulation.h"
 #include "engine/physics/Sweep.h"
+#include "engine/run/Clock.h"
 
 namespace engine {
 
@@ -172,6 +173,12 @@ void Physics::Ignore(const Ref<Collider>& a, const Ref<Collider>& b, bool on) {
     }
 }
 
+void physics::BeginStep() { Simulation::Current().ShowTruth(); }
 void physics::Step() { Simulation::Current().Step(); }
+void physics::EndSteps() {
+    const double since = Clock::GameTime() - double(Clock::StepNumber()) * Clock::kStepTime;
+    Simulation::Current().ShowBetween(Clamp01(float(since / Clock::kStepTime)));
+}
+void physics::EndFrame() { Simulation::Current().DeliverEnds(); }
 
 } // namespace engine

@@ -74,7 +74,11 @@ public:
 
 namespace physics {
 
-void Step(); // called by the frame. Simulates one step and delivers triggers and contacts.
+// Called by the frame.
+void BeginStep(); // interpolated bodies stand at their true places again
+void Step();      // simulates, then delivers triggers and contacts
+void EndSteps();  // shows interpolated bodies between their last two places
+void EndFrame();  // tells what ended since the last step, before destructions
 
 } // namespace physics
 } // namespace engine

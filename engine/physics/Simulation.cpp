@@ -2,11 +2,13 @@
 
 #include <box2d/b2_body.h>
 #include <box2d/b2_fixture.h>
+#include <box2d/b2_joint.h>
 #include <box2d/b2_world.h>
 #include <box2d/b2_world_callbacks.h>
 
 #include <algorithm>
 
+#include "engine/base/Log.h"
 #include "engine/object/World.h"
 #include "engine/physics/MeetingRules.h"
 #include "engine/run/Clock.h"
@@ -28,6 +30,8 @@ class Filter final : public b2ContactFilter {
         return MayTouch(*owner(a), *owner(b));
     }
 };
+
+Joint& JointOf(b2Joint& joint) { return *reinterpret_cast<Joint*>(joint.GetUserData().pointer); }
 
 std::unique_ptr<Simulation> current;
 
@@ -90,10 +94,16 @@ void Simulation::Leave(Collider& collider) {
 }
 void Simulation::Leave(Joint& joint) {
     LeavePlace(joint, [&](Place& place) { std::erase(place.joints, &joint); });
+    Disconnect(joint);
 }
 
 void Simulation::TakeOut(RigidBody& body) {
     if (!body.m_Live) return;
+    while (const b2JointEdge* edge = body.m_Live->Box().GetJointList()) {
+        Joint& joint = JointOf(*edge->joint);
+        Touch(joint);
+        Disconnect(joint);
+    }
     while (!body.m_Live->Colliders().empty()) {
         Collider& collider = body.m_Live->Colliders().back()->Component();
         Touch(collider);
@@ -164,9 +174,15 @@ void Simulation::Settle(RigidBody& body) {
         body.m_Live = std::make_unique<LiveBody>(body, *this);
         m_Bodies.push_back(body.m_Live.get());
         TouchBelow(body.Object());
+        for (const Ref<Joint>& joint : std::exchange(m_Waiting, {}))
+            if (joint) Touch(*joint);
     }
+    const float mass = body.m_Live->Box().GetMass();
     body.m_Live->FindAbove();
     body.m_Live->Apply();
+    if (body.m_Live->Box().GetMass() == mass) return;
+    for (const b2JointEdge* edge = body.m_Live->Box().GetJointList(); edge; edge = edge->next)
+        Touch(JointOf(*edge->joint)); // its spring depends on the masses
 }
 
 void Simulation::Settle(Collider& collider) {
@@ -180,7 +196,40 @@ void Simulation::Settle(Collider& collider) {
     collider.m_Live->Follow();
 }
 
-void Simulation::Settle(Joint&) {}
+void Simulation::Settle(Joint& joint) {
+    const Ref<RigidBody> own = joint.Body(), other = joint.ConnectedBody();
+    if (joint.IsActive() && !own)
+        Log::Once(LogKind::Error, joint.Path() + ": has no body of its own, and so joins nothing");
+    const bool works = joint.IsActive() && own && own->m_Live && other && other->m_Live && own != other;
+    const bool same = joint.m_Box && works && joint.m_Box->GetBodyA() == &own->m_Live->Box() &&
+                      joint.m_Box->GetBodyB() == &other->m_Live->Box();
+    if (!same) Disconnect(joint);
+    if (!works && joint.IsActive() && own && other) m_Waiting.push_back(joint);
+    if (!works) return;
+    if (!same) Connect(joint, *own->m_Live, *other->m_Live);
+    joint.Apply(*own->m_Live, *other->m_Live);
+}
+
+void Simulation::Connect(Joint& joint, LiveBody& own, LiveBody& other) {
+    joint.m_Box = joint.Connect(*m_Box, own, other);
+    joint.m_Box->GetUserData().pointer = reinterpret_cast<uintptr_t>(&joint);
+    own.Box().SetAwake(true);
+    other.Box().SetAwake(true);
+    Refilter(own);
+    Refilter(other);
+}
+
+void Simulation::Disconnect(Joint& joint) {
+    if (!joint.m_Box) return;
+    b2Body* bodies[] = {joint.m_Box->GetBodyA(), joint.m_Box->GetBodyB()};
+    m_Box->DestroyJoint(std::exchange(joint.m_Box, nullptr)); // wakes them
+    for (b2Body* body : bodies) Refilter(*reinterpret_cast<LiveBody*>(body->GetUserData().pointer));
+}
+
+// Joined bodies do not collide.
+void Simulation::Refilter(LiveBody& body) {
+    for (LiveCollider* collider : body.Colliders()) collider->Refilter();
+}
 
 void Simulation::WeighLater(LiveBody& body, bool shapesToo) {
     if (body.WeighLater(shapesToo)) m_Unweighed.push_back(&body);

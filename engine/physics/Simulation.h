@@ -42,6 +42,7 @@ public:
     void Touch(Collider& collider) { m_StaleColliders.Add(collider); }
     void Touch(Joint& joint) { m_StaleJoints.Add(joint); }
     void TakeOut(RigidBody& body); // at once, with its colliders and joints
+    void Disconnect(Joint& joint);
 
     void Settle();
     void Step();
@@ -83,6 +84,8 @@ private:
     void Settle(RigidBody& body);
     void Settle(Collider& collider);
     void Settle(Joint& joint);
+    void Connect(Joint& joint, LiveBody& own, LiveBody& other);
+    static void Refilter(LiveBody& body);
     void WriteBack();
 
     std::unique_ptr<b2ContactFilter> m_Filter;
@@ -96,6 +99,7 @@ private:
     Stale<RigidBody> m_StaleBodies;
     Stale<Collider> m_StaleColliders;
     Stale<Joint> m_StaleJoints;
+    std::vector<Ref<Joint>> m_Waiting; // for a body of theirs to come back
     std::vector<LiveBody*> m_Unweighed;
     std::vector<LiveBody*> m_Driven;
     std::vector<LiveCollider*> m_Changed;

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <functional>
+#include <type_traits>
 #include <vector>
 
 #include "engine/physics/Contact.h"
@@ -20,6 +21,14 @@ public:
     uint64_t OnContact(Touch touch, std::function<void(const Contact& contact)> callback);
     void Unsubscribe(uint64_t id); // an unknown one changes nothing
 
+protected:
+    void OnTriggerEnter(Collider& other) override;
+    void OnTriggerStay(Collider& other) override;
+    void OnTriggerExit(Collider& other) override;
+    void OnContactBegin(const Contact& contact) override;
+    void OnContactStay(const Contact& contact) override;
+    void OnContactEnd(const Contact& contact) override;
+
 private:
     template <class Argument>
     struct Subscription {
@@ -28,8 +37,8 @@ private:
         std::function<void(Argument)> callback;
     };
     template <class Argument>
-    static void Call(const std::vector<Subscription<Argument>>& subscriptions, Touch touch,
-                     Argument argument);
+    void Tell(const std::vector<Subscription<Argument>>& subscriptions, Touch touch,
+              std::type_identity_t<Argument> argument);
 
     uint64_t m_LastId = 0;
     std::vector<Subscription<Collider&>> m_Triggers;

@@ -24,6 +24,9 @@ public:
     void SetMaxTorque(float torque);
 
 private:
+    b2Joint* Connect(b2World& world, physics::LiveBody& own, physics::LiveBody& other) override;
+    void Apply(physics::LiveBody& own, physics::LiveBody& other) override;
+
     Vector2 m_Axis{0, 1};
     float m_Frequency = 2;
     float m_Damping = 0.7f;

@@ -29,6 +29,7 @@ void Frame::Run(double realSeconds) {
 
     // 2. Physics steps
     while (Clock::BeginStep()) {
+        physics::BeginStep();
         world.Run(Hook::Step);
         RunStreams(Moment::Step);
         RunTweens(Moment::Step); // before the simulation, which then sees what they moved
@@ -36,6 +37,7 @@ void Frame::Run(double realSeconds) {
         RunRoutines(Moment::AfterPhysics);
     }
     Clock::EndSteps();
+    physics::EndSteps();
 
     // 3. Components
     FinishLoads();
@@ -58,6 +60,7 @@ void Frame::Run(double realSeconds) {
     sound::Update();
     picture::Draw();
     RunRoutines(Moment::EndOfFrame);
+    physics::EndFrame();
     world.EndFrame();
     ChangeScenes();
 }

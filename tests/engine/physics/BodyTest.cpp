@@ -1,27 +1,11 @@
 #include <doctest/doctest.h>
 
-#include "engine/object/Transform.h"
-#include "engine/physics/BoxCollider.h"
 #include "engine/physics/Physics.h"
 #include "engine/run/Clock.h"
 #include "engine/run/TestWorld.h"
+#include "tests/engine/physics/Things.h"
 
 using namespace engine;
-
-namespace {
-
-SceneObject& AddBox(Vector2 place, Vector2 size, SceneObject* parent = nullptr) {
-    SceneObject& object = SceneObject::Create("Box", parent);
-    object.GetTransform().SetPosition(place);
-    object.Add<BoxCollider>([&](BoxCollider& box) { box.SetSize(size); });
-    return object;
-}
-RigidBody& AddBody(Vector2 place, BodyType type = BodyType::Dynamic, SceneObject* parent = nullptr) {
-    return AddBox(place, {1, 1}, parent).Add<RigidBody>([&](RigidBody& body) { body.SetType(type); });
-}
-Vector2 PlaceOf(const Component& component) { return Vector2(component.GetTransform().Position()); }
-
-} // namespace
 
 TEST_CASE("a box falls onto the floor and stays there") {
     TestWorld world;
