@@ -1,18 +1,23 @@
 #pragma once
 
 #include <functional>
+#include <optional>
 #include <string>
 #include <vector>
 
 #include "engine/base/Rect.h"
 #include "engine/object/Component.h"
+#include "engine/object/Listed.h"
+#include "engine/run/RoutineHandle.h"
 
 namespace engine {
 
 // Moves the camera on its object after targets.
-class CameraRig final : public Component {
+class CameraRig final : public Component, public Listed<CameraRig> {
     COMPONENT(CameraRig, Component)
 public:
+    static constexpr int FrameOrder = 10000; // after everybody who moves a target
+
     struct ShakePreset {
         RECORD(ShakePreset)
         std::string m_Name;
@@ -24,13 +29,11 @@ public:
         RECORD(Target)
         Ref<Transform> m_Transform;
         Vector2 m_Influence{1, 1}, m_Offset;
+        float m_Transition = 0, m_Age = 0; // seconds in which its influence grows, and since it came
     };
 
-    enum class UpdateMode {
-        LateFrame,
-        Step,
-        ByHand
-    }; // after all late hooks, at the end of each physics step
+    // After all late hooks, at the end of each physics step, or only when Move is called.
+    enum class UpdateMode { LateFrame, Step, ByHand };
 
     static Ref<CameraRig> Current(); // the active one, or empty
 
@@ -63,16 +66,43 @@ public:
     void Shake(const std::string& preset); // an unknown one is logged once
     void Shake(int preset);
 
+    // While it leads, somebody else decides where the camera is; afterwards it goes back to the targets.
+    void Lead(std::optional<Vector2> place) { m_Lead = place; }
+    Vector2 Place() const; // of the camera, without its shaking
+
 protected:
+    void OnEnabled() override;
     void OnLateFrame() override;
 
 private:
+    struct Resizing {
+        float from = 0, to = 0, seconds = 0, passed = 0;
+        std::function<float(float)> easing;
+    };
+    Routine FollowSteps();
+    void SetHalfHeight(float units);
+    void GoOnResizing(float seconds);
+    std::optional<Vector2> MeanOfTargets(float seconds);
+    Vector2 LookAhead(Vector2 mean, float seconds);
+    Vector2 Follow(Vector2 mean, float seconds);
+    Vector2 ShakeOffset(float seconds);
+
     std::vector<Target> m_Targets;
     UpdateMode m_Mode = UpdateMode::LateFrame;
     float m_Smoothness = 0.2f; // seconds
     Vector2 m_Window;
     float m_LeftFocus = 0.001f, m_RightFocus = 0.001f;
     std::vector<ShakePreset> m_Shakes;
+
+    RoutineHandle m_Steps;
+    std::optional<Vector2> m_Lead;
+    std::optional<Vector2> m_Followed; // what the window lets through of the targets' way
+    std::optional<Vector2> m_LastMean;
+    float m_Ahead = 0, m_AheadGoal = 0; // units of forward focus
+    std::optional<Resizing> m_Resizing;
+    ShakePreset m_Shaking;
+    float m_ShakeTime = 0; // seconds that are left of it
+    Vector2 m_ShakeOffset; // part of the transform's present position
 };
 
 } // namespace engine

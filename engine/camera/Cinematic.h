@@ -2,6 +2,7 @@
 
 #include <vector>
 
+#include "engine/base/Vector.h"
 #include "engine/object/Component.h"
 
 namespace engine {
@@ -18,13 +19,24 @@ public:
         float m_Zoom = 1;       // 2 shows things twice as large
     };
 
-    void Toggle();                               // starts it, or ends it early
-    void Next();                                 // after the last target: ends it
-    bool IsPlaying() const { return m_Playing; } // false as soon as it is toggled off
+    void Toggle(); // starts it, or ends it early
+    void AddStop(Stop stop) { m_Stops.push_back(std::move(stop)); }
+    void Next();                                   // after the last target: ends it
+    bool IsPlaying() const { return m_Stop >= 0; } // false as soon as it is toggled off
+
+protected:
+    void OnFrame() override;
+    void OnDisabled() override;
 
 private:
+    void GoTo(int stop);
+    void End();
+
     std::vector<Stop> m_Stops;
-    bool m_Playing = false;
+    int m_Stop = -1;        // the present one, below 0 when it does not play
+    float m_Time = 0;       // seconds since the way to it began
+    Vector2 m_From;         // where that way began
+    float m_HalfHeight = 0; // of the view before the first stop
 };
 
 } // namespace engine
