@@ -1,6 +1,6 @@
 #include "engine/picture/Font.h"
 
-#include "engine/base/Log.h"
+#include "engine/picture/FontFaces.h"
 #include "engine/resource/MadeAssets.h"
 #include "engine/type/Fields.h"
 
@@ -14,9 +14,6 @@ Ref<Font> Font::Default() {
     return font;
 }
 
-bool Font::HasGlyph(char32_t) const {
-    NotBuilt("Font::HasGlyph");
-    return false;
-}
+bool Font::HasGlyph(char32_t character) const { return FontFaces::FaceFor(*this, character) >= 0; }
 
 } // namespace engine

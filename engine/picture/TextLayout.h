@@ -41,6 +41,18 @@ public:
     void Paint(Painter& painter, const Matrix4& place, int visible = -1, float alpha = 1) const;
 
 private:
+    friend class LineBreaker;
+    struct Letter {
+        char32_t code;
+        int face; // of FontFaces; below 0: no font of the machine has it
+        float size;
+        Colour colour;
+        Vector2 pen;       // on its line, from the upper left corner; y upwards
+        Vector2 low, high; // corners of its picture, from the pen
+        float advance;
+    };
+
+    std::vector<Letter> m_Letters; // those with a picture, and blanks
     Vector2 m_Size;
     int m_CharacterCount = 0, m_LineCount = 0;
 };

@@ -1,6 +1,5 @@
 #include "engine/picture/TextMesh.h"
 
-#include "engine/base/Log.h"
 #include "engine/object/Transform.h"
 #include "engine/type/Fields.h"
 
@@ -17,6 +16,8 @@ COMPONENT_FIELDS(TextMesh) {
     PROPERTY(Align);
     PROPERTY(VisibleCharacters);
 }
+
+constexpr float kUnitsPerSize = 0.01f;
 
 void TextMesh::Changed() {
     m_LayoutWidth = -1;
@@ -58,11 +59,27 @@ const TextLayout& TextMesh::Layout(float width) const {
     return m_Layout;
 }
 
-Bounds TextMesh::WorldBounds() const {
-    NotBuilt("TextMesh::WorldBounds");
-    return {GetTransform().Position(), {}};
+// A text in the world lies around its object's place: at its left, middle or right, in the middle of its
+// height.
+Matrix4 TextMesh::PlaceInWorld() const {
+    const Vector2 size = Layout().Size();
+    const float left = m_Align == TextAlign::Left ? 0 : m_Align == TextAlign::Centre ? -size.x / 2 : -size.x;
+    return GetTransform().LocalToWorld() *
+           Matrix4::Trs(Vector2(left, size.y / 2) * kUnitsPerSize, {}, Vector3(1, 1, 1) * kUnitsPerSize);
 }
 
-void TextMesh::Paint(Painter&) { NotBuilt("TextMesh::Paint"); }
+Bounds TextMesh::WorldBounds() const {
+    const Vector2 size = Layout().Size();
+    const Matrix4 place = PlaceInWorld();
+    Bounds bounds{place.Point({}), {}};
+    if (m_Size <= 0) return {GetTransform().Position(), {}};
+    for (const Vector2 corner : {Vector2(size.x, 0), Vector2(0, -size.y), Vector2(size.x, -size.y)})
+        bounds.Include(place.Point(corner));
+    return bounds;
+}
+
+void TextMesh::Paint(Painter& painter) {
+    if (m_Size > 0) Layout().Paint(painter, PlaceInWorld(), m_VisibleCharacters);
+}
 
 } // namespace engine

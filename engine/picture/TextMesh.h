@@ -37,6 +37,7 @@ protected:
 
 private:
     void Changed(); // the text looks different now
+    Matrix4 PlaceInWorld() const;
 
     std::string m_Text;
     Ref<Font> m_Font;
