@@ -5,6 +5,7 @@
 #include "engine/picture/Camera.h"
 #include "engine/picture/Painter.h"
 #include "engine/picture/TextMesh.h"
+#include "engine/type/TypeInfo.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Layout.h"
 #include "engine/ui/UiGroup.h"
@@ -21,10 +22,12 @@ static Rect Common(const Rect& a, const Rect& b) {
 
 UiScope UiScope::Inside(const UiRect& rect) const {
     UiScope inner = *this;
-    const Ref<UiGroup> group = rect.Get<UiGroup>();
-    if (!group || !group->Enabled()) return inner;
-    inner.alpha *= group->Alpha();
-    inner.catchesPointer &= group->CatchesPointer() && group->Alpha() > 0;
+    for (const auto& component : rect.Object().Components()) {
+        if (&component->DynamicType() != &UiGroup::StaticType() || !component->Enabled()) continue;
+        const auto& group = static_cast<const UiGroup&>(*component);
+        inner.alpha *= group.Alpha();
+        inner.catchesPointer &= group.CatchesPointer() && group.Alpha() > 0;
+    }
     return inner;
 }
 

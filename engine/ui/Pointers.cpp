@@ -4,6 +4,7 @@
 
 #include "engine/input/InputState.h"
 #include "engine/object/World.h"
+#include "engine/run/Clock.h"
 #include "engine/run/Frame.h"
 #include "engine/type/TypeInfo.h"
 #include "engine/ui/Canvas.h"
@@ -16,7 +17,8 @@
 
 namespace engine {
 
-static constexpr float kDragWay = 10; // canvas units from which a press becomes a drag
+static constexpr float kDragWay = 10;     // canvas units from which a press becomes a drag
+static constexpr double kLookAgain = 0.2; // s of real time: things may come below a pointer that rests
 
 const Pointers::PointerHook Pointers::kDown{Hook::PointerDown, &Component::OnPointerDown},
     Pointers::kUp{Hook::PointerUp, &Component::OnPointerUp},
@@ -41,8 +43,12 @@ static bool Catches(const SceneObject& object) {
     constexpr HookMask kPointer = Bit(Hook::PointerDown) | Bit(Hook::PointerUp) | Bit(Hook::PointerEnter) |
                                   Bit(Hook::PointerExit) | Bit(Hook::PointerClick) | Bit(Hook::BeginDrag) |
                                   Bit(Hook::Drag) | Bit(Hook::Wheel);
-    const Ref<UiImage> image = object.Get<UiImage>();
-    return (image && image->Enabled() && image->CatchesPointer()) || HasHook(object, kPointer);
+    return std::ranges::any_of(object.Components(), [&](const auto& component) {
+        const TypeInfo& type = component->DynamicType();
+        if (!component->Enabled()) return false;
+        if (&type == &UiImage::StaticType()) return static_cast<const UiImage&>(*component).CatchesPointer();
+        return (type.Hooks() & kPointer) != 0;
+    });
 }
 
 static UiRect* HitBelow(UiRect& rect, const UiScope& above, Vector2 place) {
@@ -189,8 +195,13 @@ struct Pointers::Reader {
 void Pointers::BeginFrame() {
     for (const InputEvent& event : std::vector(InputState::Current().events))
         std::visit(Reader{*this}, event);
-    for (auto& [pointer, state] : m_States)
-        if (pointer >= -1) Hover(state, Hit(state.event.position)); // the mouse hovers once
+    for (auto& [pointer, state] : m_States) {
+        const bool rests = state.event.position == state.lookedAt && Clock::RealTime() < state.lookAgain;
+        if (pointer < -1 || rests) continue; // the mouse hovers once, not with each button
+        state.lookedAt = state.event.position;
+        state.lookAgain = Clock::RealTime() + kLookAgain;
+        Hover(state, Hit(state.event.position));
+    }
 }
 
 } // namespace engine

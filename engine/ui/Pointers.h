@@ -30,6 +30,8 @@ private:
         bool isDown = false, isDragging = false;
         Ref<SceneObject> click, drag;            // who would get them
         std::vector<Ref<SceneObject>> entered{}; // the outermost first
+        Vector2 lookedAt;
+        double lookAgain = 0; // real time
     };
     struct Reader;
 

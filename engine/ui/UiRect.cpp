@@ -100,7 +100,14 @@ Rect UiRect::WorldArea() const {
 Ref<UiRect> UiRect::Parent() const { return Above(); }
 Ref<Canvas> UiRect::GetCanvas() const { return Object().GetAbove<Canvas>(); }
 Vector2 UiRect::ToLocal(Vector2 screenPixel) const { return Vector2(GetTransform().ToLocal(screenPixel)); }
-bool UiRect::Contains(Vector2 screenPixel) const { return Area().Contains(ToLocal(screenPixel)); }
+bool UiRect::Contains(Vector2 screenPixel) const {
+    const Matrix4& toWorld = GetTransform().LocalToWorld();
+    const Rect area = Area();
+    if (toWorld.At(1, 0) != 0 || toWorld.At(0, 1) != 0) return area.Contains(ToLocal(screenPixel)); // turned
+    const Vector2 scale(toWorld.At(0, 0), toWorld.At(1, 1)), origin(toWorld.At(0, 3), toWorld.At(1, 3));
+    return scale.x != 0 && scale.y != 0 &&
+           area.Contains({(screenPixel.x - origin.x) / scale.x, (screenPixel.y - origin.y) / scale.y});
+}
 
 // What the transform tells
 

@@ -7,6 +7,7 @@
 #include "engine/input/Keyboard.h"
 #include "engine/resource/Resources.h"
 #include "engine/resource/Template.h"
+#include "engine/run/Clock.h"
 #include "engine/run/TestWorld.h"
 #include "engine/store/Preferences.h"
 
@@ -216,6 +217,21 @@ TEST_CASE("pads that are there at the start are reported one frame after the map
     Feed(PadPlugInput{3, true, {.name = "B"}});
     world.Step();
     CHECK(events == "+A~AA-A+B");
+}
+
+TEST_CASE("pads vibrate in real time, and the last call wins") {
+    TestWorld world;
+    Clock::SetTimeScale(0);
+    Pads::Vibrate(0, 1, 10);
+    Pads::Vibrate(0, 0.5f, 0.05f);
+    Pads::Vibrate(1, 7);
+    world.Step(2);
+    CHECK(Pads::Vibration(0) == 0.5f);
+    world.Step();
+    CHECK(Pads::Vibration(0) == 0);
+    CHECK(Pads::Vibration(1) == 1);
+    Pads::Vibrate(1, 0);
+    CHECK(Pads::Vibration(1) == 0);
 }
 
 TEST_CASE("mistakes in a mapping are found when it is loaded") {
