@@ -26,9 +26,7 @@ namespace {
 
 template <class T>
 Value ReadAs(const Content& content, ContentReader& reader) {
-    T value{};
-    FieldKind<T>::Read(value, content, reader);
-    return value;
+    return OpsOf<T>().ReadValue(content, reader);
 }
 
 Value ReadAsset(const Content& content, ContentReader& reader) {

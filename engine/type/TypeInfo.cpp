@@ -67,13 +67,17 @@ bool Field::Set(void* owner, const Value& value) const {
     return fits;
 }
 
+Value KindOps::ReadValue(const Content& content, ContentReader& reader) const {
+    const std::shared_ptr<void> value = make();
+    if (!value) return {};
+    read(value.get(), content, reader);
+    return get(value.get());
+}
+
 std::vector<Value> Operation::ReadArguments(const Content& list, ContentReader& reader) const {
     std::vector<Value> values;
-    for (const KindOps* kind : m_Arguments) {
-        const std::shared_ptr<void> argument = kind->make();
-        kind->read(argument.get(), list.Items()[values.size()], reader);
-        values.push_back(kind->get(argument.get()));
-    }
+    for (const KindOps* kind : m_Arguments)
+        values.push_back(kind->ReadValue(list.Items()[values.size()], reader));
     return values;
 }
 

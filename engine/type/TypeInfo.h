@@ -32,7 +32,9 @@ struct KindOps {
     void (*copy)(const void* from, void* to, const RefMap& map);
     Value (*get)(const void* value);
     bool (*set)(void* value, const Value& from);
-    std::shared_ptr<void> (*make)();
+    std::shared_ptr<void> (*make)(); // null for members without a default
+
+    Value ReadValue(const Content& content, ContentReader& reader) const; // empty for kinds that no Value holds
 };
 
 // One field of a described type. Owners are passed as void*: a record itself, all else as its Referable.
@@ -53,6 +55,10 @@ public:
     // Empty and false for kinds that no Value can hold, such as lists.
     Value Get(const void* owner) const;
     bool Set(void* owner, const Value& value) const;
+    // What content gives for this field, without an owner: for keys of clips.
+    Value ReadValue(const Content& content, ContentReader& reader) const {
+        return m_Kind.ReadValue(content, reader);
+    }
 
 private:
     std::shared_ptr<void> Current(const void* owner) const; // the member itself, or what the getter gives

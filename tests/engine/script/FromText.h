@@ -7,6 +7,9 @@
 
 namespace engine {
 
+// What JSON in tests may name as an asset.
+inline std::map<std::string, Ref<Referable>> assets;
+
 // Reads fields from JSON in the test itself. References are children of the object that "below" names.
 class TextReader final : public ContentReader {
 public:
@@ -17,6 +20,7 @@ public:
         if (!found) Error("there is no object " + path);
         return found ? &found->Object() : nullptr;
     }
+    Referable* FindAsset(const std::string& path, const TypeInfo&) override { return assets[path].Get(); }
     void Read(Referable& target, const TypeInfo& type, std::string_view json) {
         static constexpr std::string_view known[] = {"type"};
         type.ReadFields(&target, Content::Parse(json, "test"), *this, known);
