@@ -76,8 +76,8 @@ const std::vector<std::shared_ptr<const PlaceField>>& PlaceFields() {
             "Position", ReadVector, [](SceneObject& o) { return Value(o.GetTransform().LocalPosition()); },
             SetPosition),
         std::make_shared<PlaceField>(
-            "Rotation", ReadAs<float>,
-            [](SceneObject& o) { return Value(AngleOf(o.GetTransform())); }, SetRotation),
+            "Rotation", ReadAs<float>, [](SceneObject& o) { return Value(AngleOf(o.GetTransform())); },
+            SetRotation),
         std::make_shared<PlaceField>(
             "Scale", ReadVector, [](SceneObject& o) { return Value(o.GetTransform().LocalScale()); },
             SetScale),

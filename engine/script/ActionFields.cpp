@@ -80,8 +80,7 @@ void FieldKind<FunctionCall>::Read(FunctionCall& field, const Content& content, 
 
 void FieldKind<FunctionCall>::Copy(const FunctionCall& from, FunctionCall& to, const RefMap& map) {
     FieldKind<AnyVariable>::Copy(from.m_Variable, to.m_Variable, map);
-    const auto* reference = std::get_if<Ref<Referable>>(&from.m_Value.Get());
-    to.m_Value = reference ? Value(Ref<Referable>(map.Find(reference->Get()))) : from.m_Value;
+    FieldKind<Value>::Copy(from.m_Value, to.m_Value, map);
 }
 
 } // namespace engine

@@ -52,7 +52,6 @@ ENGINE_PLAIN_KIND(Vector4, "[x, y, z, w]")
 ENGINE_PLAIN_KIND(Quaternion, "degrees about z, or [x, y, z] in degrees")
 ENGINE_PLAIN_KIND(Colour, "a colour \"#RRGGBB\" or \"#RRGGBBAA\"")
 ENGINE_PLAIN_KIND(Rect, "[x, y, width, height]")
-ENGINE_PLAIN_KIND(Value, "a value")
 #undef ENGINE_PLAIN_KIND
 
 // Kinds that no Value holds.

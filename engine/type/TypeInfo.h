@@ -34,7 +34,8 @@ struct KindOps {
     bool (*set)(void* value, const Value& from);
     std::shared_ptr<void> (*make)(); // null for members without a default
 
-    Value ReadValue(const Content& content, ContentReader& reader) const; // empty for kinds that no Value holds
+    Value ReadValue(const Content& content,
+                    ContentReader& reader) const; // empty for kinds that no Value holds
 };
 
 // One field of a described type. Owners are passed as void*: a record itself, all else as its Referable.
