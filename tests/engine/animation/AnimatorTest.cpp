@@ -14,8 +14,8 @@ std::function<void(SceneObject&)> onBang;
 
 std::string Taken() { return std::exchange(events, ""); }
 
-class Ear final : public Component {
-    COMPONENT(Ear, Component)
+class ClipEar final : public Component {
+    COMPONENT(ClipEar, Component)
 public:
     void Hear(std::string what) {
         events += what + " ";
@@ -26,7 +26,7 @@ public:
     float m_Volume = 0;
     int m_Writes = 0;
 };
-COMPONENT_FIELDS(Ear) {
+COMPONENT_FIELDS(ClipEar) {
     CALL(Hear);
     PROPERTY(Volume);
 }
@@ -42,12 +42,12 @@ struct AnimatorWorld {
                    { "At": 0.2, "Call": "Hear", "Arg": "end" } ] })"),
                           land = FromText<Clip>(R"({ "Length": 0.2,
         "Tracks": { "Position": [[0, [20, 0], [0, 0], [50, 0]], [0.2, [30, 0], [50, 0], [0, 0]]],
-                    ":Ear.Volume": [[0, 5]] } })"),
+                    ":ClipEar.Volume": [[0, 5]] } })"),
                           bang = FromText<Clip>(R"({ "Length": 0.2, "Calls": [
         { "At": 0.02, "Call": "Hear", "Arg": "bang" }, { "At": 0.02, "Call": "Hear", "Arg": "never" } ] })");
     std::unique_ptr<AnimatorAsset> asset;
     SceneObject& object = SceneObject::Create("Hero");
-    Ear& ear = object.Add<Ear>();
+    ClipEar& ear = object.Add<ClipEar>();
     Animator* animator;
 
     AnimatorWorld() {
@@ -223,12 +223,12 @@ TEST_CASE("root motion adds up in the object's own space") {
 
 TEST_CASE("faults of clips and animators are found when they are loaded") {
     const std::string errors =
-        ErrorsOf<Clip>(R"({ "Length": 1, "Tracks": { "A:Place": [[0, 1]], "B:Ear.Loudness": [[0, 1]],
+        ErrorsOf<Clip>(R"({ "Length": 1, "Tracks": { "A:Place": [[0, 1]], "B:ClipEar.Loudness": [[0, 1]],
         "C:Rotation": [[0, true]] }, "Calls": [ { "At": 0, "Call": "Here" } ] })") +
         ErrorsOf<AnimatorAsset>(R"({ "Start": "A", "Parameters": { "int": { "n": 0 } }, "States": [
         { "Name": "B", "Then": "C", "When": { "n": { "Above": 1 } } }, { "Name": "B", "Speed": "Fast" } ] })");
     for (const char* part :
-         {"A:Place: there is no such field", "B:Ear.Loudness: there", "C:Rotation: wants a number",
+         {"A:Place: there is no such field", "B:ClipEar.Loudness: there", "C:Rotation: wants a number",
           "\"Here\"", "state \"A\"", "state \"C\"", "called B", "n fits", "\"Fast\""}) {
         CAPTURE(part);
         CHECK(errors.find(part) != std::string::npos);
