@@ -1,5 +1,6 @@
 #include "game/frame/GlobalConfig.h"
 
+#include "engine/resource/Resources.h"
 #include "engine/type/Fields.h"
 
 namespace game::Util {
@@ -51,6 +52,8 @@ ASSET_FIELDS(GlobalConfig) {
     FIELD(VER_CONFIG, "VER_CONFIG");
     FIELD(ChangeBtnKeys, "ChangeBtnKeys");
 }
+
+Ref<GlobalConfig> GlobalConfig::Load() { return Resources::Load<GlobalConfig>("Configs/GlobalConfig"); }
 
 const std::map<LanguageType, LanData>& GlobalConfig::GetAllLanInfo() {
     if (Languages.empty())

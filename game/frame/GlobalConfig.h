@@ -57,6 +57,8 @@ struct KeyToId {
 class GlobalConfig final : public Asset {
     ASSET(GlobalConfig, Asset)
 public:
+    static Ref<GlobalConfig> Load(); // the one of the game; empty when it is missing
+
     CameraConfig CAM_CONFIG;
     PhysicsConfig PHY_CONFIG;
     UICongfig UI_CONFIG;

@@ -1,28 +1,15 @@
 #include "game/frame/GlobalData.h"
 
 #include "engine/base/Log.h"
+#include "game/frame/DataTablesManager.h"
 #include "game/frame/SaveMgr.h"
 
 namespace game::Util {
 
-static LanGenre GenreOf(LanguageType language) {
-    switch (language) {
-        case LanguageType::Japanese:
-        case LanguageType::Korean:
-        case LanguageType::ChineseSimplified:
-        case LanguageType::ChineseTraditional:
-            return LanGenre::Orient;
-        case LanguageType::Russian:
-            return LanGenre::Cyrillic;
-        default:
-            return LanGenre::Latin;
-    }
-}
-
 void GlobalDataState::SetShowLanguage(LanguageType language) {
     m_ShowLanguage = language;
     CurLanGenre = GenreOf(language);
-    NotBuilt("GlobalData::SetShowLanguage: the text table");
+    CurLanReader = DataTablesManager::GetCsvData("DR" + NameOf(CurLanGenre));
 }
 
 float GlobalDataState::GravityPercent() {
@@ -40,8 +27,8 @@ void GlobalDataState::SetGravityPercent(float percent) {
 }
 
 float GlobalDataState::CurFrictionFactor() {
-    NotBuilt("GlobalData::CurFrictionFactor");
-    return 1;
+    const PhysicsConfig& physics = GlobalConfig::Load()->PHY_CONFIG;
+    return GravityPercent() > 0 ? physics.IndoorFrictionFactor : physics.OutdoorFrictionFactor;
 }
 
 } // namespace game::Util

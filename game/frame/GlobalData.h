@@ -1,5 +1,6 @@
 #pragma once
 
+#include <memory>
 #include <string>
 
 #include "game/foundation/Singleton.h"
@@ -21,8 +22,8 @@ public:
     bool DualShock = false;
     bool ShowingMask = false; // from the start of its fade-in to the end of its fade-out
     std::string GPUName;
-    int MemorySize = 0;                // MB
-    CSVReader* CurLanReader = nullptr; // the text table of the language's script family
+    int MemorySize = 0;                            // MB
+    std::shared_ptr<const CSVReader> CurLanReader; // the text table of the language's script family
     LanGenre CurLanGenre = LanGenre::Latin;
     float TimeScale = 1; // the normal one, taken up again after a pause
     bool IsWindowActive = false;
@@ -46,7 +47,7 @@ public:
     void SetShowLanguage(LanguageType language); // picks the script family and its text table too
     float GravityPercent();                      // 0 to 1, saved in "InGame.sav" by whoever changes it
     void SetGravityPercent(float percent);       // values outside are refused
-    float CurFrictionFactor();
+    float CurFrictionFactor();                   // of what is pushed or lifted, by whether there is gravity
 
 private:
     LanguageType m_ShowLanguage{};

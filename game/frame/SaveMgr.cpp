@@ -1,13 +1,11 @@
 #include "game/frame/SaveMgr.h"
 
-#include "engine/resource/Resources.h"
-
 ENUM_NAMES(game::Util::SaveMgr::SaveKey, 0, 34);
 
 namespace game::Util {
 
 int SaveMgr::GetSaveVer() {
-    if (!m_globalConfig) m_globalConfig = Resources::Load<GlobalConfig>("Configs/GlobalConfig");
+    if (!m_globalConfig) m_globalConfig = GlobalConfig::Load();
     return m_globalConfig ? m_globalConfig->VER_CONFIG.SaveFileVersion : 0;
 }
 

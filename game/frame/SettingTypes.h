@@ -22,6 +22,7 @@ enum class LanguageType {
 };
 
 enum class LanGenre { Latin, Orient, Cyrillic }; // script families
+LanGenre GenreOf(LanguageType language);
 
 enum class GraphicQuality {
     None = 0,

@@ -1,0 +1,45 @@
+#include "game/frame/HardwareUtil.h"
+
+#include <algorithm>
+
+#include "engine/base/Device.h"
+#include "game/frame/CSVReader.h"
+#include "game/frame/DataTables.h"
+
+namespace game::Util {
+
+// As DRHardware names it; empty for a processor of another family.
+static std::string TableName(std::string gpuName) {
+    if (gpuName.starts_with("Adreno")) return "Adreno" + gpuName.substr(gpuName.size() - 3);
+    if (!gpuName.starts_with("Mali")) return {};
+    std::ranges::replace(gpuName, ' ', '-');
+    return gpuName;
+}
+
+int HardwareUtil::GetLevelByGPU(const std::string& gpuName) {
+    const std::string name = TableName(gpuName);
+    for (int id = 1; id <= CSV::DRHardware::Instance().num(); ++id)
+        if (const auto row = CSV::DRHardware::getline(id); row->GpuName == name) return row->Level;
+    return 1;
+}
+
+GraphicQuality HardwareUtil::GetHardwareLevel(const std::string& gpuName, int memorySize) {
+    if (memorySize < 4096) return GraphicQuality::Low;
+    switch (GetLevelByGPU(gpuName)) {
+        case 1:
+            return GraphicQuality::High;
+        case 3:
+            return GraphicQuality::Low;
+        default:
+            return GraphicQuality::Middle;
+    }
+}
+
+bool HardwareUtil::IsPad() {
+    constexpr float kSmallestPad = 7; // inches
+    if (Device::Kind() == DeviceKind::Desktop) return true;
+    const float dotsPerInch = Device::DotsPerInch();
+    return dotsPerInch > 0 && Device::ScreenSize().Length() / dotsPerInch >= kSmallestPad;
+}
+
+} // namespace game::Util

@@ -1,0 +1,14 @@
+#pragma once
+
+#include <string>
+
+#include "game/frame/SettingTypes.h"
+
+namespace game::Util::HardwareUtil {
+
+// What the device is fit for, by its graphics processor and its memory in MB.
+GraphicQuality GetHardwareLevel(const std::string& gpuName, int memorySize);
+int GetLevelByGPU(const std::string& gpuName); // of DRHardware; 1, the best, for unknown ones
+bool IsPad(); // a desktop, or a screen of 7 inches and more; false when its size is unknown
+
+} // namespace game::Util::HardwareUtil
