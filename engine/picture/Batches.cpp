@@ -11,6 +11,9 @@ namespace engine {
 
 void Painter::Use(const Material* material, const Texture* texture) { m_Batches.Use(material, texture); }
 void Painter::SetClip(const Rect* screenPixels) { m_Batches.SetClip(screenPixels); }
+void Painter::SetDisguise(const Material* material, Vector3 offset) {
+    m_Batches.SetDisguise(material, offset);
+}
 void Painter::Triangles(std::span<const Vertex> vertices, std::span<const uint32_t> indices) {
     m_Batches.Add(vertices, indices);
 }
@@ -27,7 +30,13 @@ void Batches::Clear() {
 // Shaders that read only their own part of a texture, so that it may lie on a page with others.
 static bool MayShare(const std::string& shader) { return shader == "Sprite" || shader == "SpriteLit"; }
 
+void Batches::SetDisguise(const Material* material, Vector3 offset) {
+    m_Disguise = material;
+    m_Offset = offset;
+}
+
 void Batches::Use(const Material* material, const Texture* texture) {
+    if (m_Disguise) material = m_Disguise;
     if (!m_Program || material != m_Material) {
         static const std::string kPlain = "Sprite";
         const std::string& shader = material ? material->ShaderName() : kPlain;
@@ -81,6 +90,7 @@ void Batches::Add(std::span<const Vertex> vertices, std::span<const uint32_t> in
     Vector3 sum; // no number when any of them is none
     for (const Vertex& vertex : vertices) {
         *to = vertex;
+        to->position += m_Offset;
         to++->place = part.min + part.size * vertex.place;
         sum += vertex.position;
     }

@@ -27,6 +27,7 @@ public:
     void Clear();
     void Use(const Material* material, const Texture* texture);
     void SetClip(const Rect* pixels);
+    void SetDisguise(const Material* material, Vector3 offset);
     void SetLight(gpu::TextureId light) { m_Light = light; } // what falls on the things that follow
 
     void Add(std::span<const Vertex> vertices, std::span<const uint32_t> indices);
@@ -52,6 +53,9 @@ private:
     size_t m_VertexCount = 0, m_IndexCount = 0;
     std::vector<Call> m_Calls;
     std::vector<Rect> m_Clips;
+
+    const Material* m_Disguise = nullptr; // used instead of what is asked for
+    Vector3 m_Offset;
 
     // What was asked for last
     const gpu::Program* m_Program = nullptr;

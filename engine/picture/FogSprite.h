@@ -19,14 +19,14 @@ public:
 protected:
     void OnFrame() override;
     void Paint(Painter& painter) override;
+    Material& DefaultMaterial() const override { return WithShader("Fog"); }
 
 private:
-    Ref<Texture> m_Texture;
     Vector2 m_Size{10, 5}; // units
     float m_HorizontalSpeed = 0.5f;
-    float m_Density = 1;
+    float m_Density = 1; // 0 to 1
     Colour m_Colour;
-    float m_Offset = 0;
+    float m_Offset = 0; // units that it has drifted
 };
 
 } // namespace engine

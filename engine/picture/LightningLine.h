@@ -22,6 +22,7 @@ public:
 
 protected:
     void Paint(Painter& painter) override;
+    Material& DefaultMaterial() const override { return WithShader("Glow"); }
 
 private:
     Colour m_MainColour;

@@ -3,7 +3,10 @@
 #include <algorithm>
 
 #include "engine/base/Log.h"
+#include "engine/base/Maths.h"
 #include "engine/object/Transform.h"
+#include "engine/picture/Painter.h"
+#include "engine/picture/Ribbon.h"
 #include "engine/type/Fields.h"
 
 namespace engine {
@@ -36,6 +39,15 @@ Bounds LineRenderer::WorldBounds() const {
     return bounds;
 }
 
-void LineRenderer::Paint(Painter&) { NotBuilt("LineRenderer::Paint"); }
+void LineRenderer::Paint(Painter& painter) {
+    std::vector<RibbonPoint> ribbon;
+    for (const Vector3& point : m_Points) {
+        const float part = float(ribbon.size()) / float(std::max<size_t>(m_Points.size() - 1, 1));
+        ribbon.push_back({m_InWorld ? point : GetTransform().ToWorld(point),
+                          Lerp(m_StartWidth, m_EndWidth, part), Lerp(m_StartColour, m_EndColour, part)});
+    }
+    painter.Use(Shown(), nullptr);
+    PaintRibbon(painter, ribbon);
+}
 
 } // namespace engine

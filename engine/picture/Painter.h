@@ -36,6 +36,9 @@ public:
     void Triangles(std::span<const Vertex> vertices, std::span<const uint32_t> indices);
     void Quad(const Vertex (&corners)[4]); // around
 
+    // Until it is null again, everything is drawn with this material instead, moved by "offset".
+    void SetDisguise(const Material* material, Vector3 offset = {});
+
     // The camera's place and axes, for what turns towards the viewer. On a canvas: the identity.
     const Matrix4& ViewerToWorld() const { return m_ViewerToWorld; }
 

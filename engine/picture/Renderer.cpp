@@ -1,5 +1,7 @@
 #include "engine/picture/Renderer.h"
 
+#include <map>
+
 #include "engine/picture/DrawOrder.h"
 #include "engine/type/Fields.h"
 
@@ -19,19 +21,14 @@ Material& Renderer::OwnMaterial() {
     return *m_Own;
 }
 
-static Material& Made(Ref<Material>& kept, const char* shader) {
-    if (!kept) kept = Material::Make(shader);
+Material& Renderer::WithShader(const char* name) {
+    static std::map<std::string, Ref<Material>, std::less<>> made;
+    Ref<Material>& kept = made[name];
+    if (!kept) kept = Material::Make(name);
     return *kept;
 }
 
-Material& Renderer::Plain() {
-    static Ref<Material> plain;
-    return Made(plain, "Sprite");
-}
-
-Material& Renderer::Lit() {
-    static Ref<Material> lit;
-    return Made(lit, "SpriteLit");
-}
+Material& Renderer::Plain() { return WithShader("Sprite"); }
+Material& Renderer::Lit() { return WithShader("SpriteLit"); }
 
 } // namespace engine

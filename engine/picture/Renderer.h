@@ -36,12 +36,14 @@ protected:
         return set ? set : &DefaultMaterial();
     }
 
-    static Material& Plain(); // sprites as they are
-    static Material& Lit();   // in the light of their sorting layer
+    static Material& Plain();                      // sprites as they are
+    static Material& Lit();                        // in the light of their sorting layer
+    static Material& WithShader(const char* name); // shared by all that ask for it
 
 private:
     friend class Drawing;
     friend class DrawOrder;
+    friend class SpriteHighlight;
 
     SortingLayerNumber m_SortingLayer;
     int m_SortingOrder = 0;

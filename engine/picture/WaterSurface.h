@@ -1,6 +1,7 @@
 #pragma once
 
 #include <string>
+#include <vector>
 
 #include "engine/picture/Renderer.h"
 
@@ -13,6 +14,8 @@ public:
     // Waves that run out, with the surface's own splash and sound. Beside the surface nothing happens.
     void Ripple(Vector3 worldPoint, float width, float velocity);
 
+    std::vector<float> Heights() const; // from left to right, from the still surface
+
     Bounds WorldBounds() const override;
 
 protected:
@@ -24,6 +27,15 @@ private:
     Colour m_Colour;
     std::string m_Splash; // a template's path; empty: none
     std::string m_Sound;  // a sound event; empty: none
+
+    struct Column {
+        float height = 0, speed = 0; // units from the still surface, units per second
+    };
+    void MakeColumns();
+    void MoveColumns();
+
+    std::vector<Column> m_Columns; // from left to right
+    float m_Rest = 0;              // seconds that wait for the next movement
 };
 
 } // namespace engine

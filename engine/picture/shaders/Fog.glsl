@@ -1,0 +1,17 @@
+// Fog
+// Soft clouds; uv are units, the vertex colour thins them out.
+uniform vec4 _Color;
+
+float Grain(vec2 cell) { return fract(sin(dot(cell, vec2(127.1, 311.7))) * 43758.5453); }
+
+float Smooth(vec2 place) {
+    vec2 cell = floor(place), part = fract(place);
+    part = part * part * (3.0 - 2.0 * part);
+    return mix(mix(Grain(cell), Grain(cell + vec2(1.0, 0.0)), part.x),
+               mix(Grain(cell + vec2(0.0, 1.0)), Grain(cell + vec2(1.0, 1.0)), part.x), part.y);
+}
+
+void main() {
+    float cloud = 0.5 * Smooth(uv * 0.5) + 0.3 * Smooth(uv * 1.1 + 7.0) + 0.2 * Smooth(uv * 2.3 + 3.0);
+    result = Tinted(vec4(smoothstep(0.25, 0.8, cloud)), colour * _Color);
+}
