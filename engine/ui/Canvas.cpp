@@ -26,6 +26,15 @@ void Canvas::SetOrder(int order) {
     Layout::Sort();
 }
 
+void Canvas::SetCamera(Ref<Camera> camera) {
+    m_Camera = std::move(camera);
+    Layout::Sort();
+}
+
+bool Canvas::IsShown() const {
+    return IsActive() && (IsOverEverything() || (m_Camera && m_Camera->IsActive()));
+}
+
 float Canvas::Scale() const { return GetTransform().LocalScale().x; }
 
 } // namespace engine

@@ -16,9 +16,11 @@ public:
 
     int Order() const { return m_Order; } // higher ones cover lower ones
     void SetOrder(int order);
-    Ref<Camera> GetCamera() const { return m_Camera; } // empty: over everything
-    void SetCamera(Ref<Camera> camera) { m_Camera = std::move(camera); }
-    float Scale() const; // screen pixels a canvas unit
+    Ref<Camera> GetCamera() const { return m_Camera; }
+    void SetCamera(Ref<Camera> camera);                          // empty: over everything
+    bool IsOverEverything() const { return !m_Camera.WasSet(); } // and above those in cameras' pictures
+    bool IsShown() const;                                        // active, and so is its camera
+    float Scale() const;                                         // screen pixels a canvas unit
 
 protected:
     void OnCreated() override;

@@ -66,9 +66,9 @@ static void PaintRect(UiRect& rect, const UiScope& above, Painter& painter) {
 
 void CanvasPainter::Paint(const Camera* camera, Painter& painter) {
     for (const Ref<Canvas>& canvas : Layout::Canvases()) {
-        if (!canvas || !canvas->IsActive()) continue;
+        if (!canvas || !canvas->IsShown() || canvas->GetCamera() != camera) continue;
         UiRect& rect = *canvas->Get<UiRect>();
-        if (canvas->GetCamera() == camera && !rect.Parent()) PaintRect(rect, {}, painter);
+        if (!rect.Parent()) PaintRect(rect, {}, painter);
     }
 }
 

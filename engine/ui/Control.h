@@ -1,53 +1,13 @@
 #pragma once
 
 #include "engine/base/Colour.h"
-#include "engine/message/Listeners.h"
 #include "engine/object/Component.h"
-#include "engine/type/FieldKinds.h"
+#include "engine/ui/ControlEvent.h"
 #include "engine/ui/PointerEvent.h"
 
 namespace engine {
 
 class UiImage;
-
-// What a control tells others. Content wires calls, code adds listeners; all run on a snapshot.
-template <class... Arguments>
-class ControlEvent {
-public:
-    using Listener = Callback<void(Arguments...)>;
-
-    void Add(Listener listener) { m_Listeners.Add(std::move(listener)); }
-    void Remove(const Listener& listener) { m_Listeners.Remove(listener); }
-    void RemoveAll() { m_Listeners.RemoveAll(); } // what content wired stays
-
-    void Call(Arguments... arguments) const {
-        const Listeners<Arguments...> snapshot = m_Listeners;
-        CallWired();
-        snapshot.Call(arguments...);
-    }
-
-    CallList m_Wired; // for the owner's description
-
-private:
-    void CallWired() const {
-        Listeners<> wired;
-        wired.Add([this] { m_Wired.Invoke(); });
-        wired.Call();
-    }
-    Listeners<Arguments...> m_Listeners;
-};
-
-template <class... Arguments>
-struct FieldKind<ControlEvent<Arguments...>> : ClosedKind<ControlEvent<Arguments...>> {
-    using Event = ControlEvent<Arguments...>;
-    static std::string Name() { return FieldKind<CallList>::Name(); }
-    static void Read(Event& field, const Content& content, ContentReader& reader) {
-        FieldKind<CallList>::Read(field.m_Wired, content, reader);
-    }
-    static void Copy(const Event& from, Event& to, const RefMap& map) {
-        FieldKind<CallList>::Copy(from.m_Wired, to.m_Wired, map);
-    }
-};
 
 // Tints the picture of a control.
 struct ControlColours {

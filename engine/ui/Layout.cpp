@@ -48,7 +48,9 @@ void Layout::Add(Canvas& canvas) {
 void Layout::Sort() {
     std::vector<Ref<Canvas>>& all = OfRun<State>().canvases;
     std::erase(all, nullptr);
-    std::ranges::stable_sort(all, {}, [](const Ref<Canvas>& canvas) { return canvas->Order(); });
+    std::ranges::stable_sort(all, {}, [](const Ref<Canvas>& canvas) {
+        return std::pair(canvas->IsOverEverything(), canvas->Order());
+    });
 }
 
 // Changes

@@ -7,6 +7,7 @@
 namespace engine {
 
 // What happened with one pointer: a finger, or one button of the mouse. Places are screen pixels.
+// Pictures are hit, and rectangles of components that have a pointer hook; texts alone are not.
 struct PointerEvent {
     int pointer = 0;                            // tells several fingers apart
     PointerButton button = PointerButton::Left; // fingers count as the left one

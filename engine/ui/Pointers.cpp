@@ -65,7 +65,7 @@ static UiRect* HitBelow(UiRect& rect, const UiScope& above, Vector2 place) {
 Ref<SceneObject> Pointers::Hit(Vector2 place) {
     const auto& canvases = Layout::Canvases();
     for (auto canvas = canvases.rbegin(); canvas != canvases.rend(); ++canvas) {
-        if (!*canvas || !(*canvas)->IsActive()) continue;
+        if (!*canvas || !(*canvas)->IsShown()) continue;
         UiRect& rect = *(*canvas)->Get<UiRect>();
         if (rect.Parent()) continue;
         if (UiRect* hit = HitBelow(rect, {}, place)) return hit->Object();

@@ -88,6 +88,11 @@ void ScrollArea::SetPosition(Vector2 position) {
     MoveContent(m_Content->AnchoredPosition() + way);
 }
 
+void ScrollArea::SetVelocity(Vector2 velocity) {
+    RequireFinite(velocity, *this);
+    m_Velocity = velocity;
+}
+
 void ScrollArea::MoveContent(Vector2 anchoredPosition) { m_Content->SetAnchoredPosition(anchoredPosition); }
 
 // What the player does

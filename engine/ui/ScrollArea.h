@@ -31,7 +31,7 @@ public:
     Vector2 Position() const;
     void SetPosition(Vector2 position);             // throws for what is no number
     Vector2 Velocity() const { return m_Velocity; } // canvas units a second
-    void SetVelocity(Vector2 velocity) { m_Velocity = velocity; }
+    void SetVelocity(Vector2 velocity);             // throws for what is no number
     void StopMovement() { m_Velocity = {}; }
     bool IsDragging() const { return m_IsDragging; }
 

@@ -2,7 +2,10 @@
 
 #include "engine/base/Error.h"
 #include "engine/input/Feed.h"
+#include "engine/picture/Camera.h"
+#include "engine/resource/Resources.h"
 #include "engine/resource/Scenes.h"
+#include "engine/resource/Template.h"
 #include "engine/run/Clock.h"
 #include "engine/run/TestWorld.h"
 #include "engine/type/Fields.h"
@@ -68,7 +71,31 @@ struct MenuWorld : TestWorld {
     std::string events;
 };
 
+class Ringer : public Component {
+    COMPONENT(Ringer, Component)
+public:
+    void Fail() { throw Error("no bell"); }
+    void Ring(int times) { m_Rung += times; }
+    int m_Rung = 0;
+};
+COMPONENT_FIELDS(Ringer) {
+    CALL(Fail);
+    CALL(Ring);
+}
+
 } // namespace
+
+TEST_CASE("a button makes the calls that content wired, also after one that fails") {
+    TestWorld world;
+    SceneObject& canvas = SceneObject::Create("Canvas").Add<Canvas>().Object();
+    SceneObject& bell = Instantiate(*Resources::Load<Template>("Templates/WiredButton"), &canvas);
+    world.ExpectError("no bell");
+    bell.Get<Button>()->Clicked().RemoveAll(); // of the code
+    Focus::Select(bell);
+    Feed(KeyInput{Key::Return, true});
+    world.Step();
+    CHECK(bell.Get<Ringer>()->m_Rung == 3);
+}
 
 TEST_CASE("a menu runs the same listeners for pointer, finger, keys and pad") {
     MenuWorld world;
@@ -154,6 +181,32 @@ TEST_CASE("what lies on top gets the pointer, unless its group lets it through")
     CHECK(world.Taken() == "");
 }
 
+TEST_CASE("canvases over everything lie above those in a camera's picture") {
+    TestWorld world;
+    Camera& camera = SceneObject::Create("Camera").Add<Camera>();
+    Ref<SceneObject> buttons[2];
+    for (Ref<SceneObject>& button : buttons) {
+        Canvas& canvas = SceneObject::Create("Canvas").Add<Canvas>();
+        button = SceneObject::Create("Button", &canvas.Object());
+        button->Add<Button>();
+    }
+    const auto hit = [&] {
+        Feed(FingerInput{1, Phase::Began, {640, 360}});
+        Feed(FingerInput{1, Phase::Ended, {640, 360}});
+        world.Step();
+        return Focus::Selected();
+    };
+    CHECK(hit() == buttons[1]);
+    Canvas& upper = *buttons[1]->GetAbove<Canvas>();
+    upper.SetCamera(camera);
+    upper.SetOrder(5);
+    CHECK(hit() == buttons[0]);
+    buttons[0]->SetActive(false);
+    CHECK(hit() == buttons[1]);
+    DestroyNow(camera.Object());
+    CHECK(!hit());
+}
+
 TEST_CASE("two fingers hold the stick and a button, and the thumb may slide off both") {
     TestWorld world;
     SceneObject& canvas = SceneObject::Create("Canvas").Add<Canvas>().Object();
@@ -189,6 +242,7 @@ TEST_CASE("a slider stays in its range and tells only of changes") {
     slider.Changed().Add([&](float value) { events += std::to_string(int(value)) + " "; });
     slider.Changed().Add([](float) { throw Error("a bad listener"); });
     slider.Changed().Add([&](float) { events += "! "; });
+    world.ExpectError("a bad listener");
     slider.SetValue(40);
     slider.SetValue(500);
     slider.SetMaximum(80);

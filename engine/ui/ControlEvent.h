@@ -1,0 +1,52 @@
+#pragma once
+
+#include "engine/message/Listeners.h"
+#include "engine/type/FieldKinds.h"
+
+namespace engine {
+
+// What a control tells others. Content wires calls, code adds listeners; all run on a snapshot, and one that
+// fails does not keep the others from running.
+template <class... Arguments>
+class ControlEvent {
+public:
+    using Listener = Callback<void(Arguments...)>;
+
+    void Add(Listener listener) { m_Listeners.Add(std::move(listener)); }
+    void Remove(const Listener& listener) { m_Listeners.Remove(listener); }
+    void RemoveAll() { m_Listeners.RemoveAll(); } // what content wired stays
+
+    void Call(Arguments... arguments) const {
+        const Listeners<Arguments...> snapshot = m_Listeners;
+        CallWired();
+        snapshot.Call(arguments...);
+    }
+
+private:
+    friend struct FieldKind<ControlEvent>;
+    void CallWired() const {
+        Listeners<> wired;
+        for (const CallList::Wired& call : m_Wired.WiredCalls())
+            wired.Add([call] {
+                if (call.target) CallWith(*call.target, call.call, call.arguments);
+            });
+        wired.Call();
+    }
+
+    CallList m_Wired;
+    Listeners<Arguments...> m_Listeners;
+};
+
+template <class... Arguments>
+struct FieldKind<ControlEvent<Arguments...>> : ClosedKind<ControlEvent<Arguments...>> {
+    using Event = ControlEvent<Arguments...>;
+    static std::string Name() { return FieldKind<CallList>::Name(); }
+    static void Read(Event& field, const Content& content, ContentReader& reader) {
+        FieldKind<CallList>::Read(field.m_Wired, content, reader);
+    }
+    static void Copy(const Event& from, Event& to, const RefMap& map) {
+        FieldKind<CallList>::Copy(from.m_Wired, to.m_Wired, map);
+    }
+};
+
+} // namespace engine
