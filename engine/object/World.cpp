@@ -79,6 +79,8 @@ Component& World::Attach(SceneObject& object, std::unique_ptr<Referable> made) {
     component.m_Object = &object;
     component.m_Order = ++m_LastOrder;
     object.m_Hooks |= component.DynamicType().Hooks();
+    if (component.DynamicType().Hooks() & (Bit(Hook::TriggerStay) | Bit(Hook::ContactStay)))
+        ++m_StayListeners;
     object.m_Components.push_back(std::move(owned));
     return component;
 }

@@ -67,6 +67,8 @@ public:
     // the changes. They replace what the list held.
     void TakeMoved(std::vector<Transform*>& moved);
     bool HasMoved() const { return !m_Moved.empty(); }
+    // Grows with every component made that wants to hear what goes on between colliders.
+    uint32_t StayListeners() const { return m_StayListeners; }
     uint32_t ParentChanges() const { return m_ParentChanges; } // grows whenever an object gets another parent
 
     // Ends the run: everything is destroyed, with all hooks.
@@ -108,6 +110,7 @@ private:
     std::vector<std::unique_ptr<Referable>> m_Graveyard;
     std::vector<Transform*> m_Moved;
     uint32_t m_ParentChanges = 0;
+    uint32_t m_StayListeners = 0;
 };
 
 } // namespace engine

@@ -320,9 +320,10 @@ void LiveBody::RideAlong(const Pose& now) {
 
 LiveBody* LiveBody::Above() const { return m_Above ? m_Above->m_Live.get() : nullptr; }
 
-void LiveBody::FindAbove() {
+bool LiveBody::FindAbove() {
     const Ref<Transform> parent = m_Transform.Parent();
-    m_Above = parent ? parent->GetAbove<RigidBody>() : Ref<RigidBody>();
+    const Ref<RigidBody> before = std::exchange(m_Above, parent ? parent->GetAbove<RigidBody>() : nullptr);
+    return before != m_Above;
 }
 
 // Between steps

@@ -27,12 +27,13 @@ public:
     RigidBody& Component() const { return m_Component; }
     b2Body& Box() const { return *m_Box; }
     bool IsDynamic() const { return m_Component.m_Type == BodyType::Dynamic; }
-    bool TookPart() const { return m_TookPart; }   // in the last step: it was awake
-    const Pose& GetPose() const { return m_Pose; } // the true one, also between steps
+    bool TookPart() const { return m_TookPart; }               // in the last step: it was awake
+    bool NeedsEndStep() const { return m_IsAwake || m_Above; } // also while Box2D lets it sleep
+    const Pose& GetPose() const { return m_Pose; }             // the true one, also between steps
     const Pose& ShownPose() const { return m_Shown; }
     std::vector<LiveCollider*>& Colliders() { return m_Colliders; }
 
-    void FindAbove();
+    bool FindAbove();                // true when it is another body than before
     void Apply();                    // takes the component's settings over
     bool WeighLater(bool shapesToo); // false when it waited already
     void Weigh();

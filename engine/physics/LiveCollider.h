@@ -12,7 +12,7 @@ namespace engine::physics {
 
 class LiveBody;
 class Simulation;
-struct Meeting;
+struct MeetingLink;
 
 // A collider while it is in the world.
 class LiveCollider {
@@ -31,7 +31,7 @@ public:
     const Outline& WorldOutline() const { return m_World; }
     const Rect& Bounds() const { return m_Bounds; }
     b2Body& Box() const { return *m_Box; }
-    std::vector<std::shared_ptr<Meeting>>& Meetings() { return m_Meetings; }
+    std::vector<MeetingLink>& Meetings() { return m_Meetings; }
 
     void SetBody(LiveBody* body);
     void Follow(); // takes everything over anew: place, shape, settings
@@ -53,7 +53,7 @@ private:
     LiveBody* m_Body = nullptr;
     b2Body* m_Box = nullptr; // the body's, or a fixed one of its own
     std::vector<b2Fixture*> m_Fixtures;
-    std::vector<std::shared_ptr<Meeting>> m_Meetings;
+    std::vector<MeetingLink> m_Meetings;
 
     Pose m_Pose; // of an own box
     Outline m_Local, m_World;

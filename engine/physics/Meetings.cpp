@@ -39,12 +39,11 @@ bool StillTouch(const Meeting& meeting) {
            Overlap(a.WorldOutline(), b.WorldOutline(), kContactGap);
 }
 
-const std::shared_ptr<Meeting>* Find(LiveCollider& a, LiveCollider& b, bool isContact) {
-    LiveCollider& busy = a.Meetings().size() > b.Meetings().size() ? a : b;
-    LiveCollider& quiet = &busy == &a ? b : a;
-    for (const auto& meeting : quiet.Meetings())
-        if (meeting->isContact == isContact && (meeting->live[0] == &busy || meeting->live[1] == &busy))
-            return &meeting;
+Meeting* Find(LiveCollider& a, LiveCollider& b, bool isContact) {
+    const bool swap = a.Meetings().size() > b.Meetings().size();
+    LiveCollider &quiet = swap ? b : a, &busy = swap ? a : b;
+    for (const MeetingLink& link : quiet.Meetings())
+        if (link.other == &busy && link.isContact == isContact) return link.meeting.get();
     return nullptr;
 }
 
@@ -102,6 +101,13 @@ void TellBeginning(Meeting& meeting) {
     }
 }
 
+bool WantsStay(const std::shared_ptr<Meeting>& meeting) {
+    if (meeting->isOver) return false;
+    const LiveCollider &a = *meeting->live[0], &b = *meeting->live[1];
+    return (a.Object().Hooks() | a.Owner().Hooks() | b.Object().Hooks() | b.Owner().Hooks()) &
+           Bit(HooksOf(*meeting).stay);
+}
+
 void TellStay(const Meeting& meeting) {
     const Hook hook = HooksOf(meeting).stay;
     for (int side : {0, 1}) {
@@ -120,19 +126,23 @@ void TellEnd(Meeting& meeting) {
     }
 }
 
-constexpr auto kInOrder = [](const auto& a, const auto& b) { return a->Order() < b->Order(); };
+bool IsTold(const std::shared_ptr<Meeting>& meeting) { return meeting->toldEnd == meeting->listeners.size(); }
+
+constexpr auto kInOrder = [](const auto& a, const auto& b) { return a->order < b->order; };
 
 } // namespace
 
-void Meetings::Look(const std::vector<LiveCollider*>& changed, const std::vector<LiveBody*>& bodies,
+void Meetings::Look(const std::vector<LiveCollider*>& changed, const std::vector<LiveBody*>& awake,
                     const ColliderTree& tree) {
     ++m_Look;
-    for (LiveBody* body : bodies)
-        if (body->TookPart() && body->IsDynamic()) SeeContacts(*body);
+    for (LiveBody* body : awake)
+        if (body->IsDynamic()) SeeContacts(*body);
     for (LiveCollider* collider : changed) SeeTriggers(*collider, tree);
     for (LiveCollider* collider : changed)
-        for (const Shared& meeting : std::vector(collider->Meetings()))
+        for (size_t i = collider->Meetings().size(); i-- > 0;) {
+            const Shared& meeting = collider->Meetings()[i].meeting;
             if (meeting->seen != m_Look && !(meeting->isContact && StillTouch(*meeting))) End(meeting);
+        }
 }
 
 void Meetings::SeeContacts(LiveBody& body) {
@@ -140,9 +150,8 @@ void Meetings::SeeContacts(LiveBody& body) {
         b2Contact& contact = *edge->contact;
         if (!contact.IsTouching()) continue;
         LiveCollider &a = Owner(*contact.GetFixtureA()), &b = Owner(*contact.GetFixtureB());
-        const auto known = Find(a, b, true);
-        if (known)
-            (*known)->seen = m_Look;
+        if (Meeting* known = Find(a, b, true))
+            known->seen = m_Look;
         else
             See(a, b, true, FirstPoint(contact));
     }
@@ -155,11 +164,11 @@ void Meetings::SeeTriggers(LiveCollider& collider, const ColliderTree& tree) {
     if (collider.IsTrigger()) tree.Find(collider.Bounds(), false, m_Found);
     for (LiveCollider* other : m_Found) {
         if (!MayMeet(collider, *other)) continue;
-        const auto known = Find(collider, *other, false);
-        if (known && (*known)->seen == m_Look) continue;
+        Meeting* known = Find(collider, *other, false);
+        if (known && known->seen == m_Look) continue;
         if (!Overlap(collider.WorldOutline(), other->WorldOutline())) continue;
         if (known)
-            (*known)->seen = m_Look;
+            known->seen = m_Look;
         else
             See(collider, *other, false, {});
     }
@@ -176,36 +185,64 @@ void Meetings::See(LiveCollider& a, LiveCollider& b, bool isContact, Vector2 poi
     meeting->isContact = isContact;
     meeting->seen = m_Look;
     meeting->point = point;
-    a.Meetings().push_back(meeting);
-    b.Meetings().push_back(meeting);
+    meeting->order = {first.Component().Id(), second.Component().Id()};
+    a.Meetings().push_back({&b, isContact, meeting});
+    b.Meetings().push_back({&a, isContact, meeting});
     m_New.push_back(meeting);
 }
 
 void Meetings::End(const Shared& ended) {
     const Shared meeting = ended; // the lists may hold the last other one
     meeting->isOver = true;
-    for (LiveCollider* live : meeting->live) std::erase(live->Meetings(), meeting);
+    for (LiveCollider* live : meeting->live)
+        std::erase_if(live->Meetings(), [&](const MeetingLink& link) { return link.meeting == meeting; });
+    if (meeting->place < m_All.size() && m_All[meeting->place] == meeting) {
+        m_All.back()->place = meeting->place;
+        m_All[meeting->place] = std::move(m_All.back());
+        m_All.pop_back();
+    }
     m_Over.push_back(meeting);
 }
 
 void Meetings::End(LiveCollider& collider) {
-    while (!collider.Meetings().empty()) End(collider.Meetings().back());
+    while (!collider.Meetings().empty()) End(collider.Meetings().back().meeting);
 }
 
 void Meetings::Deliver() {
     DeliverEnds();
     std::ranges::sort(m_New, kInOrder);
     for (const Shared& meeting : m_New) TellBeginning(*meeting);
-    for (const Shared& meeting : m_All) TellStay(*meeting);
+    TellStays();
+    TakeNew();
+}
 
-    const size_t old = m_All.size();
-    m_All.insert(m_All.end(), m_New.begin(), m_New.end());
+// Most meetings have nobody who listens to them in every step.
+void Meetings::TellStays() {
+    if (m_StayListeners != World::Current().StayListeners()) ChooseStaying();
+    for (const Shared& meeting : m_Staying) TellStay(*meeting);
+    std::erase_if(m_Staying, [](const Shared& meeting) { return meeting->isOver; });
+}
+
+void Meetings::ChooseStaying() {
+    m_StayListeners = World::Current().StayListeners();
+    m_Staying.clear();
+    std::ranges::copy_if(m_All, std::back_inserter(m_Staying), WantsStay);
+    std::ranges::sort(m_Staying, kInOrder);
+}
+
+void Meetings::TakeNew() {
+    for (const Shared& meeting : m_New) {
+        if (meeting->isOver) continue;
+        meeting->place = m_All.size();
+        m_All.push_back(meeting);
+        if (WantsStay(meeting))
+            m_Staying.insert(std::ranges::upper_bound(m_Staying, meeting, kInOrder), meeting);
+    }
     m_New.clear();
-    std::inplace_merge(m_All.begin(), m_All.begin() + old, m_All.end(), kInOrder);
-    std::erase_if(m_All, [](const Shared& meeting) { return meeting->isOver; });
 }
 
 void Meetings::DeliverEnds() {
+    m_IsDelivering = true;
     size_t sorted = 0;
     for (size_t i = 0; i < m_Over.size(); ++i) {
         if (i == sorted) {
@@ -216,13 +253,18 @@ void Meetings::DeliverEnds() {
         TellEnd(*meeting);
     }
     m_Over.clear();
+    m_IsDelivering = false;
 }
 
 void Meetings::DeliverEndsOf(const Collider& collider) {
+    const bool outermost = !std::exchange(m_IsDelivering, true);
     for (size_t i = 0; i < m_Over.size(); ++i) {
         const Shared meeting = m_Over[i];
         if (meeting->colliders[0] == &collider || meeting->colliders[1] == &collider) TellEnd(*meeting);
     }
+    if (!outermost) return;
+    std::erase_if(m_Over, IsTold);
+    m_IsDelivering = false;
 }
 
 } // namespace engine::physics

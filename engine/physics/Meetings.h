@@ -19,11 +19,11 @@ struct Meeting {
     };
 
     bool IsContact() const { return isContact; }
-    std::pair<uint64_t, uint64_t> Order() const { return {colliders[0].Identity(), colliders[1].Identity()}; }
-
     Ref<Collider> colliders[2]; // the older one first
     LiveCollider* live[2]{};    // not to be used when it is over
     bool isContact = false;
+    std::pair<uint64_t, uint64_t> order; // the colliders' ids
+    size_t place = 0;                    // in the list of all
     bool isOver = false;
     uint32_t seen = 0; // when they were last found together
     Vector2 point;
@@ -31,11 +31,18 @@ struct Meeting {
     size_t toldEnd = 0;              // so many of them
 };
 
+// What a collider knows of one of its meetings.
+struct MeetingLink {
+    LiveCollider* other;
+    bool isContact;
+    std::shared_ptr<Meeting> meeting;
+};
+
 // Knows who meets whom, and tells both sides: all ends, then all beginnings, then what goes on.
 class Meetings {
 public:
     // After a step. Only colliders that changed, and bodies that were awake, can have new or lost meetings.
-    void Look(const std::vector<LiveCollider*>& changed, const std::vector<LiveBody*>& bodies,
+    void Look(const std::vector<LiveCollider*>& changed, const std::vector<LiveBody*>& awake,
               const ColliderTree& tree);
     void End(LiveCollider& collider); // it leaves
 
@@ -51,11 +58,17 @@ private:
     void SeeTriggers(LiveCollider& collider, const ColliderTree& tree);
     void See(LiveCollider& a, LiveCollider& b, bool isContact, Vector2 point);
     void End(const Shared& meeting);
+    void TellStays();
+    void ChooseStaying();
+    void TakeNew();
 
     uint32_t m_Look = 0;
-    std::vector<Shared> m_All; // in order
+    bool m_IsDelivering = false;
+    std::vector<Shared> m_All;
     std::vector<Shared> m_New;
-    std::vector<Shared> m_Over; // not yet told
+    std::vector<Shared> m_Over;    // not yet told
+    std::vector<Shared> m_Staying; // in order: those in which somebody wants to hear that it goes on
+    uint32_t m_StayListeners = 0;  // World::StayListeners when they were chosen
     std::vector<LiveCollider*> m_Found;
 };
 

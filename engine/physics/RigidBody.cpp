@@ -141,10 +141,8 @@ float RigidBody::Rotation() const {
 bool RigidBody::Touches(LayerMask layers) const {
     if (!m_Live) return false;
     for (physics::LiveCollider* collider : m_Live->Colliders())
-        for (const auto& meeting : collider->Meetings()) {
-            const physics::LiveCollider& other = *meeting->live[meeting->live[0] == collider];
-            if (meeting->isContact && layers.Has(other.Object().Layer())) return true;
-        }
+        for (const physics::MeetingLink& link : collider->Meetings())
+            if (link.isContact && layers.Has(link.other->Object().Layer())) return true;
     return false;
 }
 

@@ -109,7 +109,8 @@ void Simulation::TakeOut(RigidBody& body) {
         Touch(collider);
         collider.m_Live.reset();
     }
-    std::erase(m_Bodies, body.m_Live.get());
+    std::erase_if(m_Bodies, [&](const Body& other) { return other.live == body.m_Live.get(); });
+    std::erase(m_Interpolated, body.m_Live.get());
     std::erase(m_Unweighed, body.m_Live.get());
     std::erase(m_Driven, body.m_Live.get());
     body.m_Live.reset();
@@ -172,17 +173,24 @@ void Simulation::Settle(RigidBody& body) {
     if (!body.IsActive() || !body.m_Simulated) return TakeOut(body);
     if (!body.m_Live) {
         body.m_Live = std::make_unique<LiveBody>(body, *this);
-        m_Bodies.push_back(body.m_Live.get());
+        m_Bodies.push_back({body.m_Live.get(), &body.m_Live->Box()});
         TouchBelow(body.Object());
         for (const Ref<Joint>& joint : std::exchange(m_Waiting, {}))
             if (joint) Touch(*joint);
     }
-    const float mass = body.m_Live->Box().GetMass();
-    body.m_Live->FindAbove();
-    body.m_Live->Apply();
-    if (body.m_Live->Box().GetMass() == mass) return;
-    for (const b2JointEdge* edge = body.m_Live->Box().GetJointList(); edge; edge = edge->next)
-        Touch(JointOf(*edge->joint)); // its spring depends on the masses
+    LiveBody& live = *body.m_Live;
+    if (live.FindAbove()) std::ranges::find(m_Bodies, &live, &Body::live)->needsEndStep = true;
+    const float mass = live.Box().GetMass();
+    live.Apply();
+    if (live.Box().GetMass() != mass)
+        for (const b2JointEdge* edge = live.Box().GetJointList(); edge; edge = edge->next)
+            Touch(JointOf(*edge->joint)); // its spring depends on the masses
+
+    std::erase(m_Interpolated, &live);
+    if (body.Interpolate())
+        m_Interpolated.push_back(&live);
+    else
+        live.ShowTruth();
 }
 
 void Simulation::Settle(Collider& collider) {
@@ -257,30 +265,37 @@ void Simulation::Step() {
     Settle();
     for (LiveBody* body : m_Driven) body->BeginStep();
     m_Driven.clear();
-    m_Box->Step(Clock::kStepTime, kVelocityRounds, kPositionRounds);
+    StepBox();
     WriteBack();
-    m_Meetings.Look(m_Changed, m_Bodies, m_Tree);
+    m_Meetings.Look(m_Changed, m_Awake, m_Tree);
     for (LiveCollider* collider : m_Changed) collider->m_IsChanged = false;
     m_Changed.clear();
     m_Meetings.Deliver();
 }
 
+void Simulation::StepBox() { m_Box->Step(Clock::kStepTime, kVelocityRounds, kPositionRounds); }
+
 void Simulation::WriteBack() {
     ++m_Step;
-    for (LiveBody* body : m_Bodies) body->EndStep(m_Step);
+    m_Awake.clear();
+    for (Body& body : m_Bodies) {
+        const bool sleeps = !body.box->IsAwake() || body.box->GetType() == b2_staticBody;
+        if (sleeps && !body.needsEndStep) continue;
+        body.live->EndStep(m_Step);
+        body.needsEndStep = body.live->NeedsEndStep();
+        if (body.live->TookPart()) m_Awake.push_back(body.live);
+    }
     World::Current().TakeMoved(m_Moved); // only what was written just now
 }
 
 void Simulation::ShowBetween(float fraction) {
     Settle();
-    for (LiveBody* body : m_Bodies)
-        if (body->Component().Interpolate()) body->ShowBetween(fraction);
+    for (LiveBody* body : m_Interpolated) body->ShowBetween(fraction);
 }
 
 void Simulation::ShowTruth() {
     Settle();
-    for (LiveBody* body : m_Bodies)
-        if (body->Component().Interpolate()) body->ShowTruth();
+    for (LiveBody* body : m_Interpolated) body->ShowTruth();
 }
 
 } // namespace engine::physics

@@ -46,6 +46,7 @@ public:
 
     void Settle();
     void Step();
+    void StepBox(); // only what Box2D does of it
     // Between steps interpolated bodies show another pose than the true one.
     void ShowBetween(float fraction);
     void ShowTruth();
@@ -67,6 +68,13 @@ public:
     void WakeAround(const Rect& area);
 
 private:
+    // Thousands may sleep: a glance must do to pass them by.
+    struct Body {
+        LiveBody* live;
+        const b2Body* box;
+        bool needsEndStep = true;
+    };
+
     // Components whose changes wait, each once.
     template <class T>
     struct Stale {
@@ -93,7 +101,9 @@ private:
     LayerTable m_LayerTable;
     ColliderTree m_Tree;
     Meetings m_Meetings;
-    std::vector<LiveBody*> m_Bodies;
+    std::vector<Body> m_Bodies;
+    std::vector<LiveBody*> m_Awake; // in the last step
+    std::vector<LiveBody*> m_Interpolated;
     std::vector<LiveCollider*> m_Colliders;
 
     Stale<RigidBody> m_StaleBodies;
