@@ -7,6 +7,7 @@
 
 #include <algorithm>
 
+#include "engine/base/Log.h"
 #include "engine/object/Transform.h"
 #include "engine/physics/Convert.h"
 #include "engine/physics/Fixtures.h"
@@ -98,6 +99,8 @@ void LiveCollider::TakeLayer() {
 void LiveCollider::TakeOutline() {
     const Pose& shown = m_Body ? m_Body->ShownPose() : m_Pose;
     Outline outline = m_Component.Trace(Mapping::ToWorld(m_Component.GetTransform()).SeenFrom(shown));
+    if (outline.kind == Outline::Kind::Nothing)
+        Log::Error(Object(), "its collider has no three real corners, and so is empty");
     if (IsNear(outline, m_Local)) return;
     if (outline.kind != Outline::Kind::Nothing && !IsFinite(outline.Bounds())) return;
     m_Local = std::move(outline);
