@@ -3,13 +3,14 @@
 namespace engine {
 
 class Animator;
+class Timeline;
 
 namespace animation {
 
 void Advance(); // called by the frame. Moves animators and timelines on, with their events.
 
-// For animators that were switched on: from now on they move on until they are switched off.
-void Join(Animator& animator);
+void Join(Animator& animator); // switched on
+void Join(Timeline& timeline); // playing
 
 } // namespace animation
 } // namespace engine

@@ -5,7 +5,6 @@
 
 namespace engine {
 
-constexpr double kSlack = 1e-5;  // s; frame times are floats, and their sum must not miss a moment by a hair
 constexpr int kMostRounds = 100; // of a tiny loop in one frame
 
 bool Stretch::Covers(double time) const {
@@ -19,7 +18,7 @@ std::vector<Stretch> RunOn(double& time, double by, double length, bool loops, b
     const double start = by < 0 ? length : 0, end = length - start;
     std::vector<Stretch> all;
     for (double left = std::abs(by); all.size() < kMostRounds; isNew = true) {
-        const double room = std::abs(end - time), from = time;
+        const double room = std::max(0.0, by < 0 ? time - end : end - time), from = time;
         const bool reachesEnd = left > room - kSlack;
         time = reachesEnd ? end : time + std::copysign(left, by);
         all.push_back({from, time, isNew});

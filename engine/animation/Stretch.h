@@ -4,6 +4,8 @@
 
 namespace engine {
 
+constexpr double kSlack = 1e-5; // s; frame times are floats, and their sum must not miss a moment by a hair
+
 // A piece of a clip's time that was run through, forwards or backwards, in seconds.
 struct Stretch {
     double from = 0, to = 0;

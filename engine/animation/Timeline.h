@@ -1,28 +1,12 @@
 #pragma once
 
-#include <string>
 #include <vector>
 
+#include "engine/animation/Animation.h"
+#include "engine/animation/TimelineTrack.h"
 #include "engine/object/Component.h"
 
 namespace engine {
-
-class TimelineTrack {
-public:
-    enum class Kind { Animation, Sound, Clips };
-
-    const std::string& Name() const { return m_Name; }
-    Kind GetKind() const { return m_Kind; }
-    Ref<SceneObject> Bound() const { return m_Bound; }   // from content
-    Ref<SceneObject> Target() const { return m_Target; } // at first what is bound
-    // Also while it plays. Empty mutes: the track runs and drives nothing.
-    void SetTarget(Ref<SceneObject> target) { m_Target = std::move(target); }
-
-private:
-    std::string m_Name;
-    Kind m_Kind = Kind::Animation;
-    Ref<SceneObject> m_Bound, m_Target;
-};
 
 // A scripted scene. It runs after the animators and wins over them; at its end, what it wrote stays.
 class Timeline : public Component {
@@ -34,16 +18,32 @@ public:
     void Stop();   // shows the frame of time 0 and ends
 
     double Time() const { return m_Time; } // seconds, exactly as it was set, also below 0
-    void SetTime(double time) { m_Time = time; }
+    void SetTime(double time);             // skips the calls between
     double Duration() const { return m_Duration; }
-    void Evaluate();                       // writes the values of the present time; no calls, no hooks
-    bool IsBuilt() const { return false; } // from Play to the end, also paused
-    std::vector<TimelineTrack>& Tracks() { return m_Tracks; } // in order
+    void Evaluate(); // writes the values of the present time; no calls, no hooks
+    bool IsBuilt() const { return m_State != PlayState::Stopped; } // from Play to the end, also paused
+    std::vector<TimelineTrack>& Tracks() { return m_Tracks; }      // in order
+
+    void CheckFields(ContentReader& reader) const;
+
+protected:
+    void OnDisabled() override { End(); }
 
 private:
-    double m_Time = 0;
-    double m_Duration = 0;
+    friend void animation::Advance();
+    enum class PlayState { Stopped, Playing, Paused };
+
+    void Advance();
+    void End();
+
+    double m_Duration = 0; // s
     std::vector<TimelineTrack> m_Tracks;
+
+    double m_Time = 0;
+    bool m_TimeSet = false; // since the last play ended
+    PlayState m_State = PlayState::Stopped;
+    bool m_IsNew = false; // the next pass shows the present time instead of going on
+    int m_Changes = 0;    // whatever ends a pass
 };
 
 } // namespace engine

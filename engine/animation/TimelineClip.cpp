@@ -4,6 +4,9 @@
 
 namespace engine {
 
-DESCRIBED_FIELDS(TimelineClip) {}
+TIMELINE_CLIP_FIELDS(TimelineClip) {
+    FIELD(m_At, "At");
+    FIELD(m_Length, "Length");
+}
 
 } // namespace engine

@@ -1,11 +1,16 @@
 #pragma once
 
+#include <string>
+
 #include "engine/object/Ref.h"
 #include "engine/type/Describe.h"
 
 namespace engine {
 
-// Own code on a track of kind "Clips". Each Play from a stop makes fresh ones with the fields from content.
+class SceneObject;
+
+// Own code on a track of kind "Clips": { "At": 1, "Length": 0.5, "type": "ScenarioEventPB", ... }. Each Play
+// from a stop makes fresh ones with the fields from content.
 class TimelineClip : public Referable {
     DESCRIBED_ROOT(TimelineClip)
 public:
@@ -14,6 +19,18 @@ public:
     virtual void OnClipStart() {}    // once per entering, also when play starts inside the clip
     virtual void OnClipPause() {}    // left or paused
     virtual void OnFrame() {}        // each frame inside the clip
+
+    virtual float Length() const { return m_Length; } // s
+
+protected:
+    Ref<SceneObject> Target() const { return m_Target; } // of the track; empty when it is muted
+
+private:
+    friend class TimelineTrack;
+    float m_At = 0, m_Length = 0; // s
+    Ref<SceneObject> m_Target;
+    bool m_Inside = false;
+    bool m_Running = false; // inside and not paused
 };
 
 } // namespace engine

@@ -1,6 +1,7 @@
 #include "engine/navigation/Seeker.h"
 
 #include "engine/navigation/NavArea.h"
+#include "engine/physics/BoxCollider.h"
 #include "engine/run/Frame.h"
 #include "tests/engine/script/FromText.h"
 
@@ -32,5 +33,19 @@ TEST_CASE("a seeker answers in the next frame, unless its request was cancelled"
     request({-30, 0});
     Frame::Run(0.02);
     CHECK(answers == "2 error error ");
+    EndRun();
+}
+
+TEST_CASE("solid walls stand in a flyer's way, triggers do not") {
+    SceneObject& room = SceneObject::Create("Room");
+    NavArea& area = AddFromText<NavArea>(room, R"({ "Size": [20, 10] })");
+    BoxCollider& wall = SceneObject::Create("Wall").Add<BoxCollider>();
+    wall.SetSize({0.5f, 6});
+    const std::vector<Vector2> around = area.FindWay({-4, 0}, {4, 0});
+    REQUIRE(around.size() > 2);
+    for (const Vector2 corner : around) CHECK((std::abs(corner.x) > 0.75f || std::abs(corner.y) > 3.5f));
+    wall.SetTrigger(true);
+    area.Rescan();
+    CHECK(area.FindWay({-4, 0}, {4, 0}).size() == 2);
     EndRun();
 }
