@@ -66,4 +66,15 @@ public:
     FloatParameter offset{*this, 0};
 };
 
+class Material;
+
+// How such an effect is drawn: one pass with a shader.
+struct BuiltInEffect {
+    const TypeInfo* settings;
+    const char* shader;
+    bool (*prepare)(const EffectSettings& settings, Material& material); // false: nothing would change
+
+    static const std::vector<BuiltInEffect>& All(); // in the order in which they run
+};
+
 } // namespace engine

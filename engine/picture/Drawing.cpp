@@ -42,7 +42,7 @@ void Drawing::Draw(const Camera& camera, gpu::Target& target) {
     static Batches& batches = *new Batches; // keeps its room from frame to frame
     const Vector2 size = SizeOf(target);
     const Matrix4 projection = camera.Projection(size.x / size.y) * camera.View();
-    LightMaps::Draw(camera, projection, target.Width(), target.Height());
+    LightMaps::Begin(projection, target.Width(), target.Height());
     batches.Clear();
     Paint(camera, batches);
 

@@ -2,6 +2,8 @@
 
 #include <functional>
 #include <memory>
+#include <utility>
+#include <vector>
 
 #include "engine/picture/EffectSettings.h"
 
@@ -29,6 +31,7 @@ public:
 
     using Make = std::unique_ptr<EffectRenderer> (*)();
     static bool Register(const TypeInfo& settings, Make make);
+    static const std::vector<std::pair<const TypeInfo*, Make>>& Registered();
 };
 
 // Gets the settings as their own class.

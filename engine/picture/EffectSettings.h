@@ -68,14 +68,14 @@ using VectorParameter = Parameter<Vector2>;
 // describes them as fields; see BuiltInEffects.
 class EffectSettings : public Referable {
     DESCRIBED_ROOT(EffectSettings)
+private:
+    friend class ParameterBase;
+    std::vector<ParameterBase*> m_Parameters; // stands before the parameters, which enter themselves
+
 public:
     BoolParameter enabled{*this, false};
 
     const std::vector<ParameterBase*>& Parameters() const { return m_Parameters; }
-
-private:
-    friend class ParameterBase;
-    std::vector<ParameterBase*> m_Parameters;
 };
 
 template <class T>

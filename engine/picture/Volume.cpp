@@ -1,8 +1,10 @@
 #include "engine/picture/Volume.h"
 
+#include <algorithm>
 #include <map>
 
-#include "engine/base/Log.h"
+#include "engine/base/Maths.h"
+#include "engine/run/Frame.h"
 #include "engine/type/Fields.h"
 
 namespace engine {
@@ -23,12 +25,50 @@ Volume& Volume::Quick(int layer, float priority) {
     });
 }
 
+namespace {
+
+struct Blend {
+    std::unique_ptr<Referable> defaults, result;
+};
+struct State {
+    std::map<const TypeInfo*, Blend> blends;
+};
+
+EffectSettings& AsSettings(const std::unique_ptr<Referable>& made) {
+    return static_cast<EffectSettings&>(*made);
+}
+
+void Reset(Blend& blend, const TypeInfo& type) {
+    if (!blend.result) blend = {type.Make(), type.Make()};
+    const auto& from = AsSettings(blend.defaults).Parameters();
+    const auto& to = AsSettings(blend.result).Parameters();
+    for (size_t i = 0; i < to.size(); ++i) to[i]->CopyFrom(*from[i]);
+}
+
+} // namespace
+
+std::vector<const Volume*> Volume::InOrder() {
+    std::vector<const Volume*> volumes;
+    for (const Volume* volume : All())
+        if (volume->IsActive() && volume->m_Global && volume->m_Profile && volume->m_Weight > 0)
+            volumes.push_back(volume);
+    std::ranges::stable_sort(volumes, {}, &Volume::m_Priority);
+    return volumes;
+}
+
 const EffectSettings& Volume::Blended(const TypeInfo& type) {
-    NotBuilt("Volume::Blended");
-    static std::map<const TypeInfo*, std::unique_ptr<Referable>> defaults;
-    auto& made = defaults[&type];
-    if (!made) made = type.Make();
-    return static_cast<const EffectSettings&>(*made);
+    Blend& blend = OfRun<State>().blends[&type];
+    Reset(blend, type);
+    const auto& result = AsSettings(blend.result).Parameters();
+    for (const Volume* volume : InOrder()) {
+        const EffectSettings* settings = volume->m_Profile->Find(type);
+        for (size_t i = 0; settings && i < result.size(); ++i) {
+            const ParameterBase& wanted = *settings->Parameters()[i];
+            if (wanted.overridden) result[i]->BlendTo(wanted, Clamp01(volume->m_Weight));
+            result[i]->overridden |= wanted.overridden;
+        }
+    }
+    return AsSettings(blend.result);
 }
 
 } // namespace engine

@@ -34,6 +34,8 @@ public:
     static const EffectSettings& Blended(const TypeInfo& type);
 
 private:
+    static std::vector<const Volume*> InOrder(); // those that count
+
     Ref<VolumeProfile> m_Profile;
     bool m_Global = true;
     float m_Weight = 1, m_Priority = 0;
