@@ -1,0 +1,104 @@
+#include <doctest/doctest.h>
+
+#include "engine/message/Messages.h"
+#include "engine/object/Transform.h"
+#include "engine/resource/Scenes.h"
+#include "engine/run/TestWorld.h"
+#include "engine/store/Saves.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Toggle.h"
+#include "game/frame/GlobalConfig.h"
+#include "game/frame/GlobalData.h"
+#include "game/frame/LocalizationGlyph.h"
+#include "game/frame/LocalizationImage.h"
+#include "game/frame/LocalizationSprite.h"
+#include "game/frame/LocalizationText.h"
+#include "game/frame/LocalizedTexts.h"
+#include "game/frame/StatisticsManager.h"
+
+namespace game {
+
+using namespace Util;
+
+static void Enter(TestWorld& world) {
+    Scenes::Load("localized");
+    world.Step();
+}
+static void Speak(LanguageType language) {
+    GlobalData().SetShowLanguage(language);
+    Messages::Send("MSG_LANGUAGE_CHANGE");
+}
+
+TEST_CASE("a language brings its script, its texts and its fonts") {
+    TestWorld world;
+    Enter(world);
+    const auto& fonts = GlobalConfig::Load()->LO_CONFIG;
+    TextMesh& text = world.Find<TextMesh>("Text");
+    struct Case {
+        LanguageType language;
+        LanGenre genre;
+        const char* yes;
+        Ref<Font> font;
+    };
+    for (const auto& [language, genre, yes, font] :
+         {Case{LanguageType::English, LanGenre::Latin, "Yes", fonts.LatinFont},
+          Case{LanguageType::Turkish, LanGenre::Latin, "Evet", fonts.LatinFont},
+          Case{LanguageType::Korean, LanGenre::Orient, "예", fonts.OrientFont},
+          Case{LanguageType::Russian, LanGenre::Cyrillic, "Да", fonts.CyrillicFont}}) {
+        CAPTURE(yes);
+        Speak(language);
+        world.Step();
+        CHECK(GlobalData().CurLanGenre == genre);
+        CHECK(text.Text() == yes);
+        CHECK(text.GetFont() == font);
+        CHECK(ExtendTool::GetFont(language) == font);
+    }
+}
+
+TEST_CASE("a text can be followed by something, and a missing one keeps its size") {
+    TestWorld world;
+    Enter(world);
+    Speak(LanguageType::English);
+    world.Step();
+    LocalizationText& shown = world.Find<LocalizationText>("Text");
+    TextMesh& text = world.Find<TextMesh>("Text");
+
+    shown.SetData(10102, " (2)");
+    CHECK(text.Text() == "No (2)");
+    CHECK(shown.GetContent() == "No");
+    const float size = text.Size();
+    shown.SetData(1);
+    CHECK(text.Text() == "-1 (2)");
+    CHECK(text.Size() == size);
+    CHECK(text.LineSpacing() > 0);
+
+    Statistics::StatisticsManager::Instance().AddDieNum();
+    CHECK(world.Find<TextMesh>("Deaths").Text() == "Yes0");
+    Speak(LanguageType::German);
+    CHECK(world.Find<TextMesh>("Deaths").Text() == "Ja1");
+
+    ExtendTool::SetText(world.Find<Toggle>("Toggle"), 10101, {"!"});
+    CHECK(world.Find<TextMesh>("First").Text() == "Ja!");
+    CHECK(world.Find<TextMesh>("Second").Text() == "Ja");
+}
+
+TEST_CASE("pictures follow the language, and stay when it has none") {
+    TestWorld world;
+    Enter(world);
+    UiImage& image = world.Find<UiImage>("Sign");
+    SpriteRenderer& sprite = world.Find<SpriteRenderer>("Poster");
+    const auto nameOf = [](const auto& shown) { return shown.GetSprite() ? shown.GetSprite()->Path() : ""; };
+
+    Speak(LanguageType::French);
+    world.Step();
+    CHECK(nameOf(image) == "Sprites/Localization/UI/Sign/en");
+    CHECK(nameOf(sprite) == "Sprites/Localization/SP/en/Sprite_en#7");
+    Speak(LanguageType::ChineseTraditional);
+    CHECK(nameOf(image) == "Sprites/Localization/UI/Sign/cn");
+    CHECK(image.GetTransform().LocalScale().x == 3); // 2, and half as much for Chinese
+    Speak(LanguageType::Japanese);
+    CHECK(nameOf(image) == "Sprites/Localization/UI/Sign/cn");
+    CHECK(image.GetTransform().LocalScale().x == 2);
+}
+
+} // namespace game
