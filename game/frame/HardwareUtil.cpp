@@ -2,9 +2,14 @@
 
 #include <algorithm>
 
+#include "engine/base/Application.h"
 #include "engine/base/Device.h"
+#include "engine/picture/Screen.h"
 #include "game/frame/CSVReader.h"
 #include "game/frame/DataTables.h"
+#include "game/frame/GlobalData.h"
+#include "game/frame/GraphicSettings.h"
+#include "game/frame/SaveMgr.h"
 
 namespace game::Util {
 
@@ -33,6 +38,33 @@ GraphicQuality HardwareUtil::GetHardwareLevel(const std::string& gpuName, int me
         default:
             return GraphicQuality::Middle;
     }
+}
+
+static GraphicQuality SavedQuality() {
+    return SaveMgr::Instance().GetData(SettingBtnType::Quality, GraphicQuality::None,
+                                       DataDefine::SavePath_Setting);
+}
+static FrameRate SavedFrameRate() {
+    return SaveMgr::Instance().GetData(SettingBtnType::Frame, FrameRate::None, DataDefine::SavePath_Setting);
+}
+
+void HardwareUtil::SetHardware() {
+    GlobalDataState& data = GlobalData();
+    Application::SetVSync(false);
+    data.GPUName = Device::GraphicsName();
+    data.MemorySize = Device::MemorySize();
+    data.RecQuality = GetHardwareLevel(data.GPUName, data.MemorySize);
+
+    const GraphicQuality quality = SavedQuality();
+    ExtendTool::SetQuality(quality == GraphicQuality::None ? data.RecQuality : quality);
+    FrameRate frameRate = SavedFrameRate();
+    if (frameRate == FrameRate::None)
+        frameRate = data.RecFrame =
+            data.RecQuality >= GraphicQuality::High ? FrameRate::High : FrameRate::Low;
+    ExtendTool::SetFrameRate(frameRate);
+
+    Screen::SetSleepAllowed(false);
+    data.IsDevMode = false;
 }
 
 bool HardwareUtil::IsPad() {

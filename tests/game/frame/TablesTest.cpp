@@ -1,10 +1,14 @@
 #include <doctest/doctest.h>
 
+#include <set>
+
 #include "engine/base/Log.h"
 #include "engine/run/TestWorld.h"
+#include "engine/type/Enum.h"
 #include "game/frame/CSVReader.h"
 #include "game/frame/DataTables.h"
 #include "game/frame/DataTablesManager.h"
+#include "game/frame/SettingTypes.h"
 
 namespace game {
 
@@ -91,14 +95,25 @@ static void AskAll() {
 
 TEST_CASE("every table is there and has the columns of its rows") {
     const TestWorld world;
-    std::vector<std::string> warnings;
-    const uint64_t listener = Log::Subscribe([&](const LogEntry& entry) { warnings.push_back(entry.text); });
+    const uint64_t listener = Log::Subscribe([](const LogEntry& entry) { FAIL_CHECK(entry.text); });
     DataTablesManager::Init();
     using namespace CSV;
     AskAll<DRAchievements, DRAmbient, DRCharacter, DRCheckPoint, DRCredits, DRCyrillic, DRDocuments, DREntity,
            DRFilters, DRFlashback, DRHardware, DRLatin, DROrient, DRPlanetPos, DRPuzzle1, DRScene>();
     Log::Unsubscribe(listener);
-    CHECK(warnings == std::vector<std::string>());
+}
+
+TEST_CASE("every text is there in every language") {
+    const TestWorld world;
+    std::set<std::string> ids;
+    for (const char* table : {"DRLatin", "DROrient", "DRCyrillic"})
+        for (const auto& [id, row] : DataTablesManager::GetCsvData(table)->Datadic()) ids.emplace(id);
+    CHECK(!ids.empty());
+    for (const LanguageType language : AllOf<LanguageType>()) {
+        const auto texts = DataTablesManager::GetCsvData("DR" + NameOf(GenreOf(language)));
+        for (const std::string& id : ids)
+            if (texts->getById(id, NameOf(language)) == "-1") FAIL_CHECK(id + " " + NameOf(language));
+    }
 }
 
 TEST_CASE("a row is one record for everybody") {
