@@ -1,6 +1,7 @@
 #include "game/frame/GlobalData.h"
 
 #include "engine/base/Log.h"
+#include "engine/base/Text.h"
 #include "game/frame/DataTablesManager.h"
 #include "game/frame/SaveMgr.h"
 
@@ -23,7 +24,7 @@ void GlobalDataState::SetGravityPercent(float percent) {
     if (percent >= 0 && percent <= 1)
         m_GravityPercent = percent;
     else
-        Log::Warning("Invalid Gravity Percent " + std::to_string(percent));
+        Log::Warning("Invalid Gravity Percent " + ToText(percent));
 }
 
 float GlobalDataState::CurFrictionFactor() {

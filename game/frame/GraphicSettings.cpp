@@ -11,8 +11,7 @@ void ExtendTool::SetQuality(GraphicQuality q) {
     GlobalData().CurQuality = q;
     SaveMgr::Instance().SaveData(SettingBtnType::Quality, q, DataDefine::SavePath_Setting);
     const int height = int(q);
-    const float aspect = float(Application::Width()) / float(Application::Height());
-    Application::SetSize(int(aspect * float(height)), height, true);
+    Application::SetSize(Application::Width() * height / Application::Height(), height, true);
     Messages::Send("MSG_QUALITY_CHANGE");
 }
 

@@ -43,7 +43,9 @@ bool LocalizationImage::InitComp() {
     return LocalizationBase::InitComp();
 }
 
-void LocalizationImage::LanguageChange() { SetData(id); } // the id does not matter here
+void LocalizationImage::LanguageChange() {
+    if (comp) SetData(id); // the id does not matter here
+}
 
 void LocalizationImage::LocalizeProcess() {
     const LanguageType language = Util::GlobalData().ShowLanguage();

@@ -21,6 +21,7 @@ namespace game {
 using namespace Util;
 
 static void Enter(TestWorld& world) {
+    Saves::StayInMemory();
     Scenes::Load("localized");
     world.Step();
 }
