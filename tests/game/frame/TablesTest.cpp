@@ -112,7 +112,7 @@ TEST_CASE("every text is there in every language") {
     for (const LanguageType language : AllOf<LanguageType>()) {
         const auto texts = DataTablesManager::GetCsvData("DR" + NameOf(GenreOf(language)));
         for (const std::string& id : ids)
-            if (texts->getById(id, NameOf(language)) == "-1") FAIL_CHECK(id + " " + NameOf(language));
+            if (texts->getById(id, NameOf(language)) == "-1") FAIL_CHECK((id + " " + NameOf(language)));
     }
 }
 
