@@ -110,9 +110,9 @@ bool LiveBody::WeighLater(bool shapesToo) {
 void LiveBody::Weigh() {
     m_IsWeighed = true;
     if (!IsDynamic()) return;
-    if (!std::exchange(m_HasMoments, true)) m_Moments = ShapeMoments();
     const float mass = IsHeld() ? kImmovable : m_Component.m_Mass;
-    Vector2 centre = m_Moments.centre;
+    const Moments& shape = ShapeMoments();
+    Vector2 centre = shape.centre;
     if (m_Component.m_CentreOfMass)
         centre = Mapping::ToWorld(m_Transform).SeenFrom(m_Shown).Point(*m_Component.m_CentreOfMass);
     const float offset = mass * centre.LengthSquared();
@@ -121,12 +121,16 @@ void LiveBody::Weigh() {
     data.center = ToBox(centre);
     // About the body's origin. Far from it the own part would get lost in rounding, which Box2D does not
     // bear.
-    data.I = offset * 1.00001f + mass * std::max(m_Moments.moment, 1e-6f);
+    data.I = offset * 1.00001f + mass * std::max(shape.moment, 1e-6f);
     m_Box->SetMassData(&data);
 }
 
-// Of all colliders, switched-off ones too; "moment" for a mass of 1.
-Moments LiveBody::ShapeMoments() const {
+const Moments& LiveBody::ShapeMoments() {
+    if (!std::exchange(m_HasMoments, true)) m_Moments = AddUpShapes();
+    return m_Moments;
+}
+
+Moments LiveBody::AddUpShapes() const {
     std::vector<Moments> parts;
     Moments sum;
     for (const Ref<Collider>& collider : m_Component.GetAllBelow<Collider>(true)) {
@@ -146,8 +150,8 @@ Moments LiveBody::ShapeMoments() const {
     return sum;
 }
 
-Vector2 LiveBody::CentreOfMass() const {
-    return m_Pose.ToWorld(IsDynamic() ? FromBox(m_Box->GetLocalCenter()) : m_Moments.centre);
+Vector2 LiveBody::CentreOfMass() {
+    return m_Pose.ToWorld(IsDynamic() ? FromBox(m_Box->GetLocalCenter()) : ShapeMoments().centre);
 }
 
 // The transform
@@ -264,7 +268,9 @@ void LiveBody::ReadVelocities() {
 // Box2D moves nothing by more than 2 units and a quarter turn a step.
 void LiveBody::CorrectHaste() {
     const Vector2 way = m_Component.m_Velocity * Clock::kStepTime;
-    const float turn = m_Component.m_AngularVelocity * kDegToRad * Clock::kStepTime;
+    const float turn = m_Component.m_Freeze == BodyFreeze::None
+                           ? m_Component.m_AngularVelocity * kDegToRad * Clock::kStepTime
+                           : 0;
     if (IsHeld())
         Put(m_Pose);
     else if (!IsDynamic() &&

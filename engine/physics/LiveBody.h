@@ -37,8 +37,8 @@ public:
     void Apply();                    // takes the component's settings over
     bool WeighLater(bool shapesToo); // false when it waited already
     void Weigh();
-    Vector2 CentreOfMass() const; // in the world
-    void Follow();                // takes the transform's place over when somebody else wrote it
+    Vector2 CentreOfMass(); // in the world
+    void Follow();          // takes the transform's place over when somebody else wrote it
 
     void MoveTo(Vector2 position);
     void TurnTo(float degrees);
@@ -53,7 +53,9 @@ private:
     bool IsHeld() const { return m_Component.m_Freeze == BodyFreeze::All; }
     LiveBody* Above() const;
     Pose BoxPose() const;
-    Moments ShapeMoments() const;
+    // Of all colliders, switched-off ones too; "moment" for a mass of 1.
+    const Moments& ShapeMoments();
+    Moments AddUpShapes() const;
     void ShowTarget();
     void Send();
     void Arrive();

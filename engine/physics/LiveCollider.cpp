@@ -37,7 +37,7 @@ LiveCollider::LiveCollider(Collider& component, Simulation& simulation)
 
 LiveCollider::~LiveCollider() {
     m_Simulation.Forget(*this);
-    if (!m_IsTrigger) m_Simulation.WakeAround(m_Bounds);
+    WakeNeighbours();
     LeaveBox();
     if (m_Entry >= 0) m_Simulation.Tree().Remove(m_Entry, m_IsTrigger);
 }
@@ -74,14 +74,18 @@ void LiveCollider::LeaveBox() {
 
 void LiveCollider::Follow() {
     const Transform& transform = m_Component.GetTransform();
-    if (!m_IsTrigger) m_Simulation.WakeAround(m_Bounds);
+    WakeNeighbours();
     if (!m_Body && ReadPose(transform, m_Pose)) m_Box->SetTransform(ToBox(m_Pose.position), m_Pose.angle);
     TakeKind();
     TakeLayer();
     TakeOutline();
     TakeMaterial();
     Carry();
-    if (!m_IsTrigger) m_Simulation.WakeAround(m_Bounds);
+    WakeNeighbours();
+}
+
+void LiveCollider::WakeNeighbours() {
+    if (!m_IsTrigger && m_Entry >= 0) m_Simulation.WakeAround(m_Bounds);
 }
 
 void LiveCollider::TakeKind() {
@@ -93,7 +97,8 @@ void LiveCollider::TakeKind() {
 }
 
 void LiveCollider::TakeLayer() {
-    if (std::exchange(m_Layer, Object().Layer()) != m_Layer) Refilter();
+    const int before = std::exchange(m_Layer, Object().Layer());
+    if (before != m_Layer) Refilter();
 }
 
 void LiveCollider::TakeOutline() {

@@ -43,6 +43,7 @@ public:
 
 private:
     void LeaveBox();
+    void WakeNeighbours(); // sleepers do not notice what changes beside them
     void TakeLayer();
     void TakeKind();
     void TakeOutline();

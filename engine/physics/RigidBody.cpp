@@ -101,7 +101,7 @@ physics::LiveBody* RigidBody::Live() const {
 
 Vector2 RigidBody::CentreOfMass() const {
     if (m_CentreOfMass) return *m_CentreOfMass;
-    const physics::LiveBody* live = Live();
+    physics::LiveBody* live = Live();
     return live ? Vector2(GetTransform().ToLocal(live->CentreOfMass())) : Vector2();
 }
 

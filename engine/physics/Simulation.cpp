@@ -161,11 +161,12 @@ void Simulation::TakeMoved() {
     const bool reparented = std::exchange(m_ParentChanges, world.ParentChanges()) != world.ParentChanges();
     world.TakeMoved(m_Moved);
     for (Transform* transform : m_Moved) {
-        const Place& place = *transform->PhysicsPlace();
-        if (place.body && place.body->m_Live) place.body->m_Live->Follow();
-        if (place.body && reparented) Touch(*place.body);
-        for (Collider* collider : place.colliders) Touch(*collider);
-        for (Joint* joint : place.joints) Touch(*joint);
+        const Place* place = transform->PhysicsPlace();
+        if (!place) continue; // switched off since
+        if (place->body && place->body->m_Live) place->body->m_Live->Follow();
+        if (place->body && reparented) Touch(*place->body);
+        for (Collider* collider : place->colliders) Touch(*collider);
+        for (Joint* joint : place->joints) Touch(*joint);
     }
 }
 
@@ -212,7 +213,8 @@ void Simulation::Settle(Joint& joint) {
     const bool same = joint.m_Box && works && joint.m_Box->GetBodyA() == &own->m_Live->Box() &&
                       joint.m_Box->GetBodyB() == &other->m_Live->Box();
     if (!same) Disconnect(joint);
-    if (!works && joint.IsActive() && own && other) m_Waiting.push_back(joint);
+    const bool waits = !works && joint.IsActive() && own && other;
+    if (waits && std::ranges::find(m_Waiting, &joint) == m_Waiting.end()) m_Waiting.push_back(joint);
     if (!works) return;
     if (!same) Connect(joint, *own->m_Live, *other->m_Live);
     joint.Apply(*own->m_Live, *other->m_Live);

@@ -143,3 +143,44 @@ TEST_CASE("what a lift carries rides along, and what nobody moved keeps its plac
     CHECK(PlaceOf(loose).x == doctest::Approx(19.9).epsilon(0.0001));
     CHECK(Physics::RayCast({0.6f, 9}, {0, -1}, 10).body == &pilot);
 }
+
+TEST_CASE("what sleeps on a lift notices when it moves, by its velocity or by writes") {
+    for (bool byWrites : {false, true}) {
+        TestWorld world;
+        RigidBody& lift = AddBody({0, 0}, BodyType::Kinematic);
+        RigidBody& box = AddBody({0, 1});
+        world.Step(100);
+        if (!byWrites) lift.SetVelocity({0, 0.3f}); // slow enough for a body to fall asleep
+        for (int i = 1; i <= 100; ++i) {
+            if (byWrites) lift.GetTransform().SetPosition({0, i * 0.006f});
+            world.Step();
+        }
+        CHECK(PlaceOf(lift).y == doctest::Approx(0.6));
+        CHECK(std::abs(PlaceOf(box).y - 1.6f) < 0.03f);
+    }
+}
+
+TEST_CASE("a frozen body moves by writes only") {
+    for (BodyType type : {BodyType::Dynamic, BodyType::Kinematic}) {
+        TestWorld world;
+        RigidBody& body = AddBody({0, 0}, type);
+        RigidBody& weight = AddBody({0.3f, 1.1f});
+        weight.SetMass(50);
+        body.SetFreeze(BodyFreeze::All);
+        body.SetVelocity({1, 1});
+        body.SetAngularVelocity(90);
+        world.Step(50);
+        CHECK(PlaceOf(body).x == 0);
+        CHECK(PlaceOf(body).y == 0);
+        CHECK(body.Rotation() == 0);
+        CHECK(PlaceOf(weight).y > 0.98f);
+        body.GetTransform().SetPosition({5, 0});
+        world.Step(50);
+        CHECK(PlaceOf(body).x == 5);
+        body.SetFreeze(BodyFreeze::Rotation);
+        body.SetVelocity({1, 0});
+        world.Step(50);
+        CHECK(PlaceOf(body).x == doctest::Approx(6));
+        CHECK(body.Rotation() == 0);
+    }
+}
