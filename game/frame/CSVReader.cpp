@@ -85,7 +85,7 @@ void CSVReader::ReadContent(std::string txt) {
         if (number == kNames)
             StringTool::ForEachPiece({line.data(), line.size()}, kDisconnect,
                                      [&](std::string_view name) { table.columns.push_back(name); });
-        if (number < kFirstRow || line.empty() || line[0] == kDisconnect) continue;
+        if (number < kFirstRow || table.columns.empty() || line.empty() || line[0] == kDisconnect) continue;
         const size_t first = table.cells.size();
         AddCells(line, table.cells);
         m_dataList.push_back(Row(table, first, table.cells.size() - first));

@@ -46,6 +46,23 @@ TEST_CASE("quality and frame rate take effect, and are saved") {
     CHECK(saved(SettingBtnType::Frame) == 30);
 }
 
+TEST_CASE("the menu comes with the saved settings, at first with what suits the device") {
+    const TestWorld world;
+    Saves::StayInMemory();
+    GlobalDataState& data = GlobalData();
+    HardwareUtil::SetHardware();
+    CHECK(data.CurQuality == data.RecQuality);
+    CHECK(data.CurFrame == data.RecFrame);
+
+    data.RecFrame = FrameRate::None;
+    ExtendTool::SetQuality(GraphicQuality::Extreme); // is never recommended
+    ExtendTool::SetFrameRate(FrameRate::Low);
+    HardwareUtil::SetHardware();
+    CHECK(data.CurQuality == GraphicQuality::Extreme);
+    CHECK(data.CurFrame == FrameRate::Low);
+    CHECK(data.RecFrame == FrameRate::None);
+}
+
 TEST_CASE("gravity is read once, stays between 0 and 1, and decides on friction") {
     const TestWorld world;
     Saves::StayInMemory();

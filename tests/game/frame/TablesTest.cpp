@@ -43,8 +43,10 @@ TEST_CASE("a table is read by id and column") {
         CHECK(lamps.getArrayIntById("7", "Places").Count() == 3);
         CHECK(lamps.getArrayIntById("8", "Places").Count() == 0); // "-1" means that nothing is there
     }
-    CHECK(CSVReader("Empty", "").keynum() == 0);
-    CHECK(CSVReader("Empty", "").getintById("1", "Id") == -1);
+    for (const char* damaged : {"", "Lamps", "Lamps\n\n\n\n7#first"}) {
+        CHECK(CSVReader("Damaged", damaged).keynum() == 0);
+        CHECK(CSVReader("Damaged", damaged).getintById("7", "Id") == -1);
+    }
 }
 
 TEST_CASE("cells become numbers, vectors and dates, and damaged ones no value") {
