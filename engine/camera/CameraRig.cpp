@@ -57,7 +57,7 @@ float Excess(float way, float room) { return way > room ? way - room : way < -ro
 } // namespace
 
 Ref<CameraRig> CameraRig::Current() {
-    for (CameraRig* rig : All())
+    for (CameraRig* rig : Listed<CameraRig>::All())
         if (rig->IsActive()) return rig;
     return {};
 }

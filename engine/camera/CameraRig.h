@@ -13,7 +13,7 @@
 namespace engine {
 
 // Moves the camera on its object after targets.
-class CameraRig final : public Component, public Listed<CameraRig> {
+class CameraRig final : public Component {
     COMPONENT(CameraRig, Component)
 public:
     static constexpr int FrameOrder = 10000; // after everybody who moves a target
@@ -103,6 +103,8 @@ private:
     ShakePreset m_Shaking;
     float m_ShakeTime = 0; // seconds that are left of it
     Vector2 m_ShakeOffset; // part of the transform's present position
+
+    Listed<CameraRig> m_Listed{*this};
 };
 
 } // namespace engine

@@ -36,7 +36,7 @@ Ref<Camera> Camera::Main() {
 
 std::vector<Ref<Camera>> Camera::AllActive() {
     std::vector<Ref<Camera>> cameras;
-    for (Camera* camera : All())
+    for (Camera* camera : Listed<Camera>::All())
         if (camera->IsActive()) cameras.push_back(camera);
     std::ranges::stable_sort(cameras, {}, [](const Ref<Camera>& camera) { return camera->m_Order; });
     return cameras;

@@ -14,7 +14,7 @@ namespace engine {
 class Image;
 
 // Looks along its forward axis (z). Its picture covers those of cameras with a lower order.
-class Camera final : public Component, public Listed<Camera> {
+class Camera final : public Component {
     COMPONENT(Camera, Component)
 public:
     enum class Lens { Perspective, Orthographic };
@@ -68,6 +68,8 @@ private:
     Colour m_Background = Colour::Black;
     LayerMask m_Layers = Layers::kAll;
     bool m_Effects = true, m_Main = false;
+
+    Listed<Camera> m_Listed{*this};
 };
 
 } // namespace engine

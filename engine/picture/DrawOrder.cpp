@@ -39,7 +39,7 @@ DrawOrder::Key DrawOrder::KeyOf(int layer, int order, Vector3 position, uint64_t
 
 void DrawOrder::FindGroups() {
     m_GroupOf.clear();
-    for (const SortingGroup* group : SortingGroup::All())
+    for (const SortingGroup* group : Listed<SortingGroup>::All())
         if (group->IsActive()) m_GroupOf.emplace(&group->Object(), group);
 }
 

@@ -28,9 +28,11 @@ static Vector2 SizeOf(const gpu::Target& target) { return {float(target.Width())
 void Drawing::Paint(const Camera& camera, Batches& batches) {
     const Transform& place = camera.GetTransform();
     Painter painter(batches, Matrix4::Trs(place.Position(), place.Rotation(), Vector3::One));
+    int litLayer = -1;
     DrawOrder::Current().Walk(camera, [&](Renderer& renderer) {
         try {
-            batches.SetLight(LightMaps::Of(renderer.SortingLayer()));
+            const int layer = renderer.SortingLayer();
+            if (layer != litLayer) batches.SetLight(LightMaps::Of(litLayer = layer));
             renderer.Paint(painter);
         } catch (const std::exception& error) {
             Log::Error(renderer.Object(), renderer.DynamicType().Name() + ": " + error.what());

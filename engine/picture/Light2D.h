@@ -10,7 +10,7 @@
 namespace engine {
 
 // A lit sprite is its picture × (the global lights, or white when none reaches its layer, + the others).
-class Light2D final : public Component, public Listed<Light2D> {
+class Light2D final : public Component {
     COMPONENT(Light2D, Component)
 public:
     enum class Kind { Global, Point, Spot }; // Spot: a cone around the object's up axis
@@ -32,6 +32,8 @@ private:
     Colour m_Colour;
     float m_Intensity = 1, m_Radius = 3, m_Angle = 60;
     std::vector<SortingLayerNumber> m_Layers;
+
+    Listed<Light2D> m_Listed{*this};
 };
 
 } // namespace engine

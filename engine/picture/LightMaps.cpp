@@ -84,7 +84,7 @@ gpu::TextureId LightMaps::Of(int sortingLayer) {
     const auto known = state.maps.find(sortingLayer);
     if (known != state.maps.end()) return known->second;
     std::vector<const Light2D*> lights;
-    for (const Light2D* light : Light2D::All())
+    for (const Light2D* light : Listed<Light2D>::All())
         if (light->IsActive() && light->Lights(sortingLayer)) lights.push_back(light);
     gpu::TextureId map = Textures::White();
     const auto same = std::ranges::find(state.sets, lights);

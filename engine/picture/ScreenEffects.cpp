@@ -85,7 +85,7 @@ void DrawRegistered(OfCamera& own, const Camera& camera, Passes& passes) {
 } // namespace
 
 gpu::Target& ScreenEffects::Apply(const Camera& camera, gpu::Target& picture) {
-    if (Volume::All().empty()) return picture;
+    if (Listed<Volume>::All().empty()) return picture;
     State& state = OfRun<State>();
     for (auto one = state.cameras.begin(); one != state.cameras.end();) {
         if (!one->second.camera) one->second.Release();

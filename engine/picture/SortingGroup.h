@@ -8,7 +8,7 @@ namespace engine {
 
 // While enabled, it takes one place by its own layer and order for all renderers on and below its object,
 // which sort among themselves. Groups nest.
-class SortingGroup final : public Component, public Listed<SortingGroup> {
+class SortingGroup final : public Component {
     COMPONENT(SortingGroup, Component)
 public:
     int SortingLayer() const { return m_SortingLayer; }
@@ -19,6 +19,8 @@ public:
 private:
     SortingLayerNumber m_SortingLayer;
     int m_SortingOrder = 0;
+
+    Listed<SortingGroup> m_Listed{*this};
 };
 
 } // namespace engine

@@ -49,7 +49,7 @@ void Reset(Blend& blend, const TypeInfo& type) {
 
 std::vector<const Volume*> Volume::InOrder() {
     std::vector<const Volume*> volumes;
-    for (const Volume* volume : All())
+    for (const Volume* volume : Listed<Volume>::All())
         if (volume->IsActive() && volume->m_Global && volume->m_Profile && volume->m_Weight > 0)
             volumes.push_back(volume);
     std::ranges::stable_sort(volumes, {}, &Volume::m_Priority);

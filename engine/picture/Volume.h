@@ -11,7 +11,7 @@ namespace engine {
 // Lays a profile over the picture of all cameras that have effects. From the lowest priority up (equal: older
 // first) each overridden parameter moves towards the volume's value by its weight; the rest has the class's
 // defaults.
-class Volume final : public Component, public Listed<Volume> {
+class Volume final : public Component {
     COMPONENT(Volume, Component)
 public:
     // An object with a global volume and an empty profile; "Destroy(volume.Object())" ends all three.
@@ -39,6 +39,8 @@ private:
     Ref<VolumeProfile> m_Profile;
     bool m_Global = true;
     float m_Weight = 1, m_Priority = 0;
+
+    Listed<Volume> m_Listed{*this};
 };
 
 } // namespace engine
