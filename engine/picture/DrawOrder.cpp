@@ -60,13 +60,20 @@ void DrawOrder::AddInner(Entry& entry) {
     entry.innerCount = uint32_t(m_Inner.size() - first);
 }
 
-// False when the camera does not show it.
+static bool IsSeen(const Renderer& renderer, const Camera& camera) {
+    const SceneObject& object = renderer.Object();
+    if (object.GetTransform().GetPlacement()) return false; // below a canvas: engine/ui shows it
+    return renderer.IsActive() && camera.GetLayers().Has(object.Layer());
+}
+
+// False when the camera does not show it; it then goes to the end.
 bool DrawOrder::Prepare(Entry& entry, const Camera& camera) {
     const Renderer& renderer = *entry.renderer;
-    if (renderer.GetTransform().GetPlacement()) return false; // below a canvas: engine/ui shows it
-    if (!renderer.IsActive() || !camera.GetLayers().Has(renderer.Object().Layer())) return false;
-    entry.key = KeyOf(renderer.SortingLayer(), renderer.SortingOrder(), renderer.GetTransform().Position(),
-                      renderer.Id());
+    entry.key = {~0ull, ~0ull};
+    entry.innerCount = 0;
+    if (!IsSeen(renderer, camera)) return false;
+    entry.key = KeyOf(renderer.SortingLayer(), renderer.SortingOrder(),
+                      renderer.Object().GetTransform().Position(), renderer.Id());
     if (!m_GroupOf.empty()) AddInner(entry);
     return true;
 }
@@ -83,19 +90,21 @@ void DrawOrder::Sort(const Camera& camera) {
     m_Inner.clear();
     FindGroups();
     std::erase_if(m_Entries, [](const Entry& entry) { return !entry.renderer; });
-    const auto hidden = std::stable_partition(m_Entries.begin(), m_Entries.end(),
-                                              [&](Entry& e) { return Prepare(e, camera); });
-    m_Shown = hidden - m_Entries.begin();
+    m_Shown = 0;
+    for (size_t i = 0; i < m_Entries.size(); ++i) {
+        FetchAhead(i);
+        m_Entries[i].renderer->m_Entry = uint32_t(i);
+        m_Shown += Prepare(m_Entries[i], camera);
+    }
     const auto isBehind = [this](const Entry& a, const Entry& b) { return IsBehind(a, b); };
-    if (!std::is_sorted(m_Entries.begin(), hidden, isBehind)) std::sort(m_Entries.begin(), hidden, isBehind);
-    for (size_t i = 0; i < m_Entries.size(); ++i) m_Entries[i].renderer->m_Entry = uint32_t(i);
+    if (!std::ranges::is_sorted(m_Entries, isBehind)) std::ranges::sort(m_Entries, isBehind);
 }
 
 // Renderers lie all over the memory. Asking for the next ones early halves the time of a large crowd.
 void DrawOrder::FetchAhead(size_t index) const {
     constexpr size_t kAhead = 6, kLines = 5;
     const auto* next =
-        reinterpret_cast<const char*>(m_Entries[std::min(index + kAhead, m_Shown - 1)].renderer);
+        reinterpret_cast<const char*>(m_Entries[std::min(index + kAhead, m_Entries.size() - 1)].renderer);
     for (size_t line = 0; line < kLines; ++line) __builtin_prefetch(next + 64 * line);
 }
 

@@ -28,7 +28,16 @@ Material& Renderer::WithShader(const char* name) {
     return *kept;
 }
 
-Material& Renderer::Plain() { return WithShader("Sprite"); }
-Material& Renderer::Lit() { return WithShader("SpriteLit"); }
+// Asked for by each sprite in each frame
+Material& Renderer::Plain() {
+    static Ref<Material> plain;
+    if (!plain) plain = WithShader("Sprite");
+    return *plain;
+}
+Material& Renderer::Lit() {
+    static Ref<Material> lit;
+    if (!lit) lit = WithShader("SpriteLit");
+    return *lit;
+}
 
 } // namespace engine

@@ -16,7 +16,7 @@ void SpriteRenderer::SetSprite(Ref<Sprite> sprite) {
 }
 
 const Vertex* SpriteRenderer::Corners() const {
-    const Transform& transform = GetTransform();
+    const Transform& transform = Object().GetTransform();
     if (m_Version == transform.Version()) return m_Corners;
     m_Version = transform.Version();
     const Matrix4& world = transform.LocalToWorld();
