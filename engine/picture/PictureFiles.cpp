@@ -51,19 +51,26 @@ struct Picture {
 };
 
 // Twice as fine as the document, for large screens; very large pictures as they are.
-float FinenessOf(const Svg& svg) { return svg.Width() * svg.Height() <= 1'000'000 ? 2.0f : 1.0f; }
+int FinenessOf(const Svg& svg) { return int64_t(svg.Width()) * svg.Height() <= 1'000'000 ? 2 : 1; }
+
+void CheckSize(int width, int height) {
+    const int largest = Screen::LargestTexture();
+    if (std::max(width, height) > largest)
+        throw Error("the picture is larger than the " + std::to_string(largest) + " pixels of this device");
+}
 
 // Rasterising can take long, so slow results are kept on disk.
 Image Rasterise(const Svg& svg, const std::string& text) {
     constexpr std::chrono::milliseconds kSlow(50);
-    const float fineness = FinenessOf(svg);
+    const int fineness = FinenessOf(svg);
+    CheckSize(svg.Width() * fineness, svg.Height() * fineness);
     const std::string folder = Application::CacheFolder();
-    const std::string cached = folder + std::to_string(std::hash<std::string>()(text)) + "x" +
-                               std::to_string(int(fineness)) + ".png";
+    const std::string cached =
+        folder + std::to_string(std::hash<std::string>()(text)) + "x" + std::to_string(fineness) + ".png";
     if (std::ifstream file(cached, std::ios::binary); file && !folder.empty())
         return Image::Decode(std::string(std::istreambuf_iterator<char>(file), {}));
     const auto start = std::chrono::steady_clock::now();
-    Image image = svg.Rasterise(fineness);
+    Image image = svg.Rasterise(float(fineness));
     if (folder.empty() || std::chrono::steady_clock::now() - start < kSlow) return image;
     const std::string unfinished = cached + std::to_string(start.time_since_epoch().count());
     std::ofstream(unfinished, std::ios::binary) << image.Png();
@@ -85,11 +92,11 @@ Picture DecodePixels(const ResourceFile& file) {
         picture.pixels = Image::Decode(bytes);
         picture.width = picture.pixels.Width();
         picture.height = picture.pixels.Height();
-        if (!wanted) picture.pixels = {};
+        if (wanted)
+            CheckSize(picture.width, picture.height);
+        else
+            picture.pixels = {};
     }
-    const int largest = Screen::LargestTexture();
-    if (std::max(picture.pixels.Width(), picture.pixels.Height()) > largest)
-        throw Error("the picture is larger than the " + std::to_string(largest) + " pixels of this device");
     return picture;
 }
 

@@ -279,6 +279,12 @@ TEST_CASE("drawings that would come out wrong are refused, with the reason") {
     CHECK(good.Height() == 10);
 }
 
+TEST_CASE("a damaged picture is an error with its path, and nothing is shown") {
+    TestWorld world;
+    world.ExpectError("tests/Sprites/Damaged.png: the picture is damaged");
+    CHECK(!Resources::Load<Sprite>("Sprites/Damaged"));
+}
+
 TEST_CASE("every drawing of the content is shown as it is meant") {
     for (const std::string& path : ResourceFile::List("", ".svg")) {
         CAPTURE(path);
