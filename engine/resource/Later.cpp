@@ -17,24 +17,21 @@ struct Pending {
     std::function<void()> finish;
     int frame; // of the request
 };
-std::vector<Pending> pending;
-bool isExact = false;
-bool endsWithRun = false;
+struct State {
+    std::vector<Pending> pending;
+};
+bool isExact = false; // for the whole test program
 
 } // namespace
 
 void FinishLater(std::function<bool()> isReady, std::function<void()> finish) {
-    if (!std::exchange(endsWithRun, true))
-        AtRunEnd([] {
-            pending.clear();
-            endsWithRun = false;
-        });
-    pending.push_back({std::move(isReady), std::move(finish), Clock::FrameNumber()});
+    OfRun<State>().pending.push_back({std::move(isReady), std::move(finish), Clock::FrameNumber()});
 }
 
 void SetExactLoads(bool exact) { isExact = exact; }
 
 void FinishLoads() {
+    std::vector<Pending>& pending = OfRun<State>().pending;
     std::vector<Pending> waiting;
     for (Pending& one : std::exchange(pending, {})) {
         if (one.frame == Clock::FrameNumber() || !(isExact || one.isReady())) {

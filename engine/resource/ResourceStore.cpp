@@ -27,9 +27,10 @@ std::vector<const ResourceLoader*> LoadersOf(const TypeInfo& type) {
 
 } // namespace
 
-ResourceStore& ResourceStore::Current() {
-    static ResourceStore& store = *new ResourceStore; // assets end with the run, not with the statics
-    return store;
+ResourceStore& ResourceStore::Current() { return OfRun<ResourceStore>(); }
+
+ResourceStore::~ResourceStore() {
+    for (const auto& [key, file] : m_Files) file->uses.clear(); // files may refer to each other
 }
 
 ResourceStore::Asking::Asking(FilePtr file)
@@ -53,6 +54,7 @@ ResourceStore::Found ResourceStore::Find(std::string_view path, const TypeInfo& 
         const FilePtr file = Open(WithoutPart(path), *loader);
         if (!file) continue;
         Finish(file);
+        if (file->state == File::State::Damaged) return {};
         std::vector<Ref<Asset>> assets;
         const bool wantsPart = path.find('#') != path.npos;
         for (const auto& asset : file->assets)
@@ -79,7 +81,6 @@ ResourceStore::FilePtr ResourceStore::Open(std::string_view path, const Resource
     if (const auto known = m_Files.find(key); known != m_Files.end()) return known->second;
     const std::optional<ResourceFile> file = ResourceFile::Find(path, loader.Endings());
     if (!file) return nullptr;
-    if (!std::exchange(m_EndsWithRun, true)) AtRunEnd([] { Current().Clear(); });
     const FilePtr opened = std::make_shared<File>();
     opened->file = *file;
     opened->loader = &loader;
@@ -92,11 +93,12 @@ void ResourceStore::Finish(const FilePtr& file) {
     try {
         Asking asking(file);
         Make(*file);
+        file->state = File::State::Ready;
     } catch (const std::exception& error) {
         file->assets.clear();
+        file->state = File::State::Damaged;
         Log::Error(error.what());
     }
-    file->state = File::State::Ready;
 }
 
 void ResourceStore::Make(File& file) {
@@ -131,14 +133,6 @@ void ResourceStore::Unload(std::string_view path) {
     for (const FilePtr& file : files) {
         file->kept = false;
         DropUnused(file);
-    }
-}
-
-void ResourceStore::Clear() {
-    m_EndsWithRun = false;
-    for (const auto& [key, file] : std::exchange(m_Files, {})) {
-        file->assets.clear();
-        file->uses.clear();
     }
 }
 

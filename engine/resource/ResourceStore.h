@@ -15,13 +15,13 @@ namespace engine {
 class ResourceStore {
 public:
     struct File {
-        enum class State { Waiting, InWork, Ready };
+        enum class State { Waiting, InWork, Ready, Damaged };
 
         ResourceFile file;
         const ResourceLoader* loader = nullptr;
         std::future<std::shared_ptr<void>> data; // while the worker decodes it
         State state = State::Waiting;
-        std::vector<std::unique_ptr<Asset>> assets; // none after a failure
+        std::vector<std::unique_ptr<Asset>> assets; // none when damaged
         std::vector<std::shared_ptr<File>> uses;    // files that this one refers to
         int users = 0;                              // files and background loads
         bool kept = false;                          // code or a room asked for it
@@ -32,7 +32,9 @@ public:
         std::vector<Ref<Asset>> assets;
     };
 
-    static ResourceStore& Current();
+    static ResourceStore& Current(); // one a run
+    ResourceStore() = default;
+    ~ResourceStore();
 
     // Notes who asked: the file being read, or else code, for which it stays loaded.
     std::vector<Ref<Asset>> Get(std::string_view path, const TypeInfo& type);
@@ -41,7 +43,6 @@ public:
                     const TypeInfo& type); // decodes in the background; null when missing
     void Release(const FilePtr& file);     // one user less
     void Unload(std::string_view path);    // what still has users stays
-    void Clear();
 
     // While it lives, assets are asked for by this file; by nobody, if null: then they are held already.
     class Asking {
@@ -62,7 +63,6 @@ private:
 
     std::map<std::pair<std::string, const ResourceLoader*>, FilePtr> m_Files;
     std::pair<bool, FilePtr> m_Asking; // true: instead of code
-    bool m_EndsWithRun = false;
 };
 
 } // namespace engine

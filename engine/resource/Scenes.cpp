@@ -23,7 +23,7 @@ struct State {
     std::vector<int> loaded;        // the oldest first
     std::string next;               // replaces all at the frame's end
 };
-State state;
+State& Now() { return OfRun<State>(); }
 
 std::string ShortName(std::string_view name) {
     return std::string(name.starts_with(kFolder) ? name.substr(kFolder.size()) : name);
@@ -41,35 +41,35 @@ Room ReadRoom(const std::string& name) { // on any thread
 }
 
 int Register(const std::string& name) {
-    if (state.names.empty()) AtRunEnd([] { state = {}; });
+    State& state = Now();
     state.names.push_back(name);
     state.loaded.push_back(int(state.names.size()));
     return state.loaded.back();
 }
 
 void Clear(int scene) {
-    std::erase(state.loaded, scene);
+    std::erase(Now().loaded, scene);
     for (const Ref<SceneObject>& root : World::Current().Roots(scene))
         if (root) DestroyNow(*root);
 }
 
 } // namespace
 
-bool SceneHandle::IsLoaded() const { return std::ranges::find(state.loaded, m_Scene) != state.loaded.end(); }
-std::string SceneHandle::Name() const { return m_Scene ? state.names[m_Scene - 1] : ""; }
+bool SceneHandle::IsLoaded() const { return std::ranges::count(Now().loaded, m_Scene) > 0; }
+std::string SceneHandle::Name() const { return m_Scene ? Now().names[m_Scene - 1] : ""; }
 std::vector<Ref<SceneObject>> SceneHandle::Roots() const {
     return IsLoaded() ? World::Current().Roots(m_Scene) : std::vector<Ref<SceneObject>>();
 }
 
-void Scenes::Load(std::string_view name) { state.next = ShortName(name); }
+void Scenes::Load(std::string_view name) { Now().next = ShortName(name); }
 
 void ChangeScenes() {
-    if (state.next.empty()) return;
-    const std::string name = std::exchange(state.next, "");
+    if (Now().next.empty()) return;
+    const std::string name = std::exchange(Now().next, "");
     try {
         const Room room = ReadRoom(name);
         MadeObjects made = ObjectReader::Read(room.content, room.file); // throws before anything changed
-        for (int scene : std::vector(state.loaded)) Clear(scene);
+        for (int scene : std::vector(Now().loaded)) Clear(scene);
         Clear(World::kNoScene);
         made.MoveTo(nullptr, Register(name));
     } catch (const std::exception& error) {
@@ -116,7 +116,7 @@ void Scenes::Unload(std::string_view name, Done done) {
 
 std::vector<SceneHandle> Scenes::Loaded() {
     std::vector<SceneHandle> all;
-    for (int scene : state.loaded) all.emplace_back().m_Scene = scene;
+    for (int scene : Now().loaded) all.emplace_back().m_Scene = scene;
     return all;
 }
 

@@ -235,6 +235,7 @@ template <class T>
 struct FieldKind<std::unique_ptr<T>> {
     static std::string Name() { return "{ \"type\": ... }"; }
     static void Read(std::unique_ptr<T>& field, const Content& content, ContentReader& reader) {
+        if (content.IsNull()) return field.reset();
         field.reset(static_cast<T*>(detail::ReadDescribed(T::StaticType(), content, reader).release()));
     }
     static void Copy(const std::unique_ptr<T>& from, std::unique_ptr<T>& to, const RefMap& map) {
