@@ -1,0 +1,24 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/base/Vector.h"
+#include "engine/resource/Asset.h"
+#include "game/foundation/Names.h"
+
+namespace game {
+
+struct EnvironmentConfig {
+    RECORD(EnvironmentConfig)
+    int timeId = 0;
+    Vector3 planetLocalPos;
+};
+
+// "Configs/Environment/EvironmentConfigGroup"
+class EnvironmentConfigGroup final : public Asset {
+    ASSET(EnvironmentConfigGroup, Asset)
+public:
+    std::vector<EnvironmentConfig> configs;
+};
+
+} // namespace game

@@ -1,0 +1,267 @@
+#include "game/frame/GameSystemManager.h"
+
+#include <algorithm>
+
+#include "engine/base/Application.h"
+#include "engine/resource/Resources.h"
+#include "engine/run/Clock.h"
+#include "engine/type/Fields.h"
+#include "game/characters/CharacterMgr.h"
+#include "game/characters/input/InputMgr.h"
+#include "game/foundation/debug.h"
+#include "game/frame/CSVReader.h"
+#include "game/frame/DataTables.h"
+#include "game/frame/DataTablesManager.h"
+#include "game/frame/GlobalData.h"
+#include "game/frame/HardwareUtil.h"
+#include "game/frame/ResourceManager.h"
+#include "game/frame/SaveMgr.h"
+#include "game/frame/SdkManager.h"
+#include "game/frame/StartUpError.h"
+#include "game/frame/StatisticsManager.h"
+#include "game/frame/audio/AudioTool.h"
+#include "game/levels/documents/DocumentMgr.h"
+#include "game/levels/flow/LevelManager.h"
+#include "game/levels/streaming/SeamlessMapManager.h"
+#include "game/ui/PauseUI.h"
+#include "game/ui/UIManager.h"
+
+namespace game {
+
+using InputModule::InputBtnType;
+using InputModule::InputMgr;
+using Util::AudioTool;
+using Util::DataDefine;
+using Util::GlobalData;
+using Util::SaveMgr;
+using Util::UiAudioType;
+
+COMPONENT_FIELDS(GameSystemManager) {}
+
+GameSystemManager& GameSystemManager::Instance() {
+    static Ref<GameSystemManager> instance;
+    if (instance) return *instance;
+    instance = SceneObject::FindFirst<GameSystemManager>(true);
+    if (!instance) instance = SceneObject::Create("_GameManger_").Add<GameSystemManager>();
+    KeepAcrossScenes(instance->GetTransform().Root().Object());
+    return *instance;
+}
+
+// Configurations
+
+template <class T>
+static Ref<T> LoadOnce(Ref<T>& kept, const char* path) {
+    if (!kept) kept = Resources::Load<T>(path);
+    return kept;
+}
+
+Ref<Util::GlobalConfig> GameSystemManager::globalConfig() {
+    return LoadOnce(m_globalConfig, "Configs/GlobalConfig");
+}
+Ref<SceneConfig> GameSystemManager::sceneConfig() { return LoadOnce(m_sceneConfig, "Configs/SceneConfig"); }
+Ref<LightConfig> GameSystemManager::lightConfig() { return LoadOnce(m_lightConfig, "Configs/LightConfig"); }
+Ref<EnvironmentConfigGroup> GameSystemManager::EnvironmentConfigs() {
+    return LoadOnce(_environmentConfigs, "Configs/Environment/EvironmentConfigGroup");
+}
+
+bool GameSystemManager::CheckContent() {
+    std::string missing;
+    if (!globalConfig()) missing += " Configs/GlobalConfig";
+    if (!sceneConfig()) missing += " Configs/SceneConfig";
+    if (!lightConfig()) missing += " Configs/LightConfig";
+    if (!missing.empty()) ReportStartUpError("missing or damaged:" + missing);
+    return missing.empty();
+}
+
+// Starting
+
+void GameSystemManager::Init(Callback<void()> callback) {
+    if (_isInited || !CheckContent()) return;
+    _initCallback = std::move(callback);
+    try {
+        SdkManager::Instance().Init();
+        ResourceManager::Instance().Init();
+        DataTablesManager::Init();
+        SeamlessMapManager::Instance().Init();
+        InitInputManager();
+        InitGlobalData();
+        DocumentMgr::Instance().Init();
+    } catch (const Error& error) {
+        return ReportStartUpError(error.what());
+    }
+    Clock::SetTimeScale(GlobalData().TimeScale);
+    _isInited = true;
+}
+
+// Input, then windows, each some frames later.
+void GameSystemManager::InitInputManager() {
+    InputMgr::Instance().Init([this] {
+        UIManager::Instance().Init([this] {
+            if (const Callback<void()> callback = std::exchange(_initCallback, {})) callback();
+        });
+    });
+}
+
+void GameSystemManager::InitGlobalData() {
+    InitLanguage();
+    InitScenes();
+    InitLights();
+    SaveMgr& saves = SaveMgr::Instance();
+    AudioTool& audio = AudioTool::Instance();
+    audio.ResumeGlobalVolume();
+    GlobalData().GlobalExCom =
+        saves.GetData(SaveMgr::SaveKey::Brightness, 1.0f, DataDefine::SavePath_Setting);
+    audio.SetGlobalVolume(saves.GetData(SettingBtnType::Audio, 1.0f, DataDefine::SavePath_Setting));
+    audio.SetMusicVolume(saves.GetData(SettingBtnType::Music, 1.0f, DataDefine::SavePath_Setting));
+    GlobalData().IsDpadOn = saves.GetData(SettingBtnType::Dpad, true, DataDefine::SavePath_Setting);
+    GlobalData().IsPad = Util::HardwareUtil::IsPad();
+}
+
+// The first of the device's languages that the game speaks, else English.
+static LanguageType DeviceLanguage() {
+    static constexpr std::pair<const char*, LanguageType> kCodes[] = {
+        {"zh-TW", LanguageType::ChineseTraditional},
+        {"zh-HK", LanguageType::ChineseTraditional},
+        {"zh-MO", LanguageType::ChineseTraditional},
+        {"zh", LanguageType::ChineseSimplified},
+        {"en", LanguageType::English},
+        {"fr", LanguageType::French},
+        {"de", LanguageType::German},
+        {"it", LanguageType::Italian},
+        {"ja", LanguageType::Japanese},
+        {"ko", LanguageType::Korean},
+        {"pl", LanguageType::Polish},
+        {"pt", LanguageType::Portuguese},
+        {"ru", LanguageType::Russian},
+        {"es", LanguageType::Spanish},
+        {"tr", LanguageType::Turkish}};
+    for (const std::string& language : Application::Languages())
+        for (const auto& [code, type] : kCodes)
+            if (language.starts_with(code)) return type;
+    return LanguageType::English;
+}
+
+void GameSystemManager::InitLanguage() {
+    SupportedLanguages = AllOf<LanguageType>();
+    SaveMgr& saves = SaveMgr::Instance();
+    const int saved = saves.GetData(SettingBtnType::Language, 1000, DataDefine::SavePath_Setting);
+    const bool isKnown =
+        std::ranges::find(SupportedLanguages, LanguageType(saved)) != SupportedLanguages.end();
+    if (isKnown) return GlobalData().SetShowLanguage(LanguageType(saved));
+    GlobalData().SetShowLanguage(DeviceLanguage());
+    saves.SaveData(SettingBtnType::Language, int(GlobalData().ShowLanguage()), DataDefine::SavePath_Setting);
+}
+
+void GameSystemManager::InitScenes() {
+    for (const auto& [id, info] : sceneConfig()->GetAllSceneInfo()) AllScene[id] = {info, {}};
+    const CSVReader& checkPoints = CSV::DRCheckPoint::Instance();
+    for (int row = 0; row < checkPoints.num(); ++row) {
+        const int id = checkPoints.getInt(row, "CheckPointId");
+        const auto scene = AllScene.find(id / 10);
+        if (scene != AllScene.end())
+            scene->second.Ckps.push_back(id);
+        else
+            Log::Warning("DRCheckPoint: Configs/SceneConfig has no scene for checkpoint " +
+                         std::to_string(id));
+    }
+}
+
+void GameSystemManager::InitLights() {
+    for (const auto& [id, info] : lightConfig()->GetAllLightInfo())
+        for (const LightLayer& layer : info.Layers) {
+            std::vector<LightData>& lights = AllLight[id][layer.LightType];
+            lights.insert(lights.end(), layer.Lights.begin(), layer.Lights.end());
+        }
+}
+
+void GameSystemManager::SetHardware() { Util::HardwareUtil::SetHardware(); }
+
+void GameSystemManager::OnDestroyed() {
+    if (_isInited && !Application::IsQuitting()) SdkManager::Instance().UnInit();
+}
+
+// In each frame
+
+void GameSystemManager::OnFrame() {
+    if (!_isInited) return;
+    SdkManager::Instance().Update();
+    ResourceManager::Instance().Update();
+    InputMgr& input = InputMgr::Instance();
+    if (!input.init) return;
+    input.Update();
+    if (input.GetButtonDown(InputBtnType::Pause) && CanPause()) TogglePause();
+}
+
+static void PlaySound(UiAudioType sound) {
+    if (UIManager::UIRoot) AudioTool::Instance().PostSound(UIManager::UIRoot->Object(), sound);
+}
+
+void GameSystemManager::TogglePause() {
+    const Ref<PauseUI> panel = UIManager::Instance().GetUI<PauseUI>();
+    if (!panel) return TryPauseGame();
+    if (!panel->beShowing()) return;
+    panel->DoClose();
+    PlaySound(UiAudioType::uiReturn);
+}
+
+// Pausing
+
+bool GameSystemManager::CanPause() const {
+    return !LevelManager::Instance().MenuSceneLoaded && !GlobalData().ShowingMask && GlobalData().HasInGame &&
+           !GlobalData().IsEndGame && !DocumentMgr::Instance().Showing;
+}
+
+void GameSystemManager::TryPauseGame() {
+    if (!CanPause() || UIManager::Instance().GetUI<PauseUI>()) return;
+    UIManager::Instance().LoadUI<PauseUI>();
+    PauseGame(true, true, true);
+    PlaySound(UiAudioType::uiHighlight);
+}
+
+void GameSystemManager::TryResumeGame() {
+    const Ref<PauseUI> panel = UIManager::Instance().GetUI<PauseUI>();
+    if (!panel || !panel->beShowing()) return;
+    panel->Close(5);
+    PauseGame(false, true, true);
+    PlaySound(UiAudioType::uiReturn);
+}
+
+void GameSystemManager::PauseGame(bool isPause, bool /*blurInteract*/, bool touchUIInteract) {
+    if (!GlobalData().HasInGame) return debug::log("主界面无法暂停");
+    debug::log("PauseGame", isPause);
+    Timer::Instance().Remove(std::exchange(tp, nullptr));
+    if (isPause)
+        Stop();
+    else
+        Resume();
+    UIManager::Instance().ShowGameUI(!isPause);
+    if (touchUIInteract) UIManager::Instance().ShowTouchUI(!isPause);
+    IsPause = isPause;
+}
+
+static void LockInput(bool lock) {
+    if (const Ref<CharacterController> robot = CharacterMgr::Instance().Find(DataDefine::Player))
+        robot->Lock(lock, {Locked::Input});
+}
+
+void GameSystemManager::Stop() {
+    Clock::SetTimeScale(0);
+    Timer::Instance().SetEnabled(false);
+    AudioTool::Instance().PauseMusicAndSFX();
+    LockInput(true);
+    GameLogicFuncs::SetJoyStickVibration(0);
+    Statistics::StatisticsManager::Instance().UpdatePlayTime();
+}
+
+void GameSystemManager::Resume() {
+    constexpr float kUnlockTime = 0.3f; // s in which what closed the menu does not reach the robot
+    Clock::SetTimeScale(GlobalData().TimeScale);
+    Timer::Instance().SetEnabled(true);
+    AudioTool::Instance().ResumeMusicAndSFX();
+    tp = Timer::Instance().Add(kUnlockTime, [] {
+        if (!GlobalData().IsInScenario) LockInput(false);
+    });
+    Statistics::StatisticsManager::Instance().StartRecordGameTime();
+}
+
+} // namespace game
