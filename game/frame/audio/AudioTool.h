@@ -24,7 +24,7 @@ public:
 
     Id PostSound(const Emitter& obj, const std::string& name); // remembered, so that StopSound finds it
     template <class T>
-    Id PostSound(const Emitter& obj, T audioType, bool isPlay = true) {
+    requires std::is_enum_v<T> Id PostSound(const Emitter& obj, T audioType, bool isPlay = true) {
         return Switch(obj, "Play_event_" + NameOf(audioType), isPlay);
     }
     Id PostEventByName(const Emitter& obj, const std::string& name); // not remembered
