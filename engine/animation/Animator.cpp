@@ -30,27 +30,17 @@ void Animator::SetController(Ref<AnimatorAsset> controller) {
 
 // What code asks for
 
-bool Animator::CanPlay(std::string_view state) {
-    if (!m_Controller) return Log::Error(Object(), "the animator has no asset"), false;
-    if (m_Controller->Find(state) >= 0) return true;
-    Log::Error(Object(), "the animator has no state " + std::string(state));
-    return false;
-}
+void Animator::Play(std::string_view state) { Play(state, 0, {}); }
+void Animator::Play(std::string_view state, float from) { Play(state, 0, from); }
+void Animator::CrossFade(std::string_view state, float part) { Play(state, part, {}); }
 
-void Animator::Play(std::string_view state) { CrossFade(state, 0); }
-void Animator::Play(std::string_view state, float from) { CrossFade(state, 0, from); }
-
-void Animator::CrossFade(std::string_view state, float part) {
-    if (!CanPlay(state)) return;
-    m_Played = true;
-    if (m_Controller->Find(state) != m_State || m_Ended) CrossFade(state, part, 0);
-}
-
-void Animator::CrossFade(std::string_view state, float part, float from) {
-    if (!CanPlay(state)) return;
-    m_Played = true;
+void Animator::Play(std::string_view state, float part, std::optional<float> from) {
+    if (!m_Controller) return Log::Error(Object(), "the animator has no asset");
     const int index = m_Controller->Find(state);
-    Enter(index, part * m_Controller->States()[index].Length(m_Parameters), Clamp01(from));
+    if (index < 0) return Log::Error(Object(), "the animator has no state " + std::string(state));
+    m_Played = true;
+    if (index == m_State && !m_Ended && !from) return; // under way
+    Enter(index, part * m_Controller->States()[index].Length(m_Parameters), Clamp01(from.value_or(0)));
 }
 
 template <class T>
@@ -186,7 +176,8 @@ void Animator::Advance() {
     if (shares.empty() || m_Changes != changes) return;
     const Ref<Animator> self = *this;
     const Clip& heavier = *std::ranges::max(shares, {}, &AnimatorState::Share::weight).clip;
-    DeliverCalls(*this, Object(), heavier.Calls(), way, [&] { return self && m_Changes == changes; });
+    DeliverCalls(*this, Object(), heavier.Calls(), way,
+                 [&] { return self && IsActive() && m_Changes == changes; });
 }
 
 void Animator::MixPose(const AnimatorState::Share& share) {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <optional>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -34,7 +35,6 @@ public:
     void Play(std::string_view state);
     void Play(std::string_view state, float from);      // always starts there: 0 to 1
     void CrossFade(std::string_view state, float part); // blended over that part of its length
-    void CrossFade(std::string_view state, float part, float from);
 
     void SetInt(std::string_view name, int value);
     void SetFloat(std::string_view name, float value);
@@ -71,7 +71,7 @@ private:
     };
 
     void Advance();
-    bool CanPlay(std::string_view state);
+    void Play(std::string_view state, float part, std::optional<float> from);
     void Enter(int state, float fade, double progress); // fade in seconds
     void Begin();
     void Choose();

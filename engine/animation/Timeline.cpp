@@ -67,7 +67,7 @@ void Timeline::Advance() {
     const bool isNew = std::exchange(m_IsNew, false);
     const Stretch way = RunOn(m_Time, isNew ? 0 : Clock::FrameTime(), m_Duration, false, isNew).front();
     const int changes = m_Changes;
-    const auto goesOn = [&] { return m_Changes == changes; };
+    const auto goesOn = [&] { return m_Changes == changes && IsActive(); };
     Evaluate();
     for (size_t i = 0; i < m_Tracks.size() && goesOn(); ++i) m_Tracks[i].Run(*this, way, goesOn);
     if (goesOn() && m_Time >= m_Duration) End();

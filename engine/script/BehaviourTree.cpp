@@ -15,7 +15,7 @@ void BehaviourTree::SetTree(Ref<TreeAsset> tree) {
 }
 
 void BehaviourTree::OnFrame() {
-    if (!m_Tree || Clock::TimeScale() == 0) return;
+    if (!m_Tree || !IsActive() || Clock::TimeScale() == 0) return;
     if (!m_Run) m_Run = std::make_shared<TreeRun>(Object(), *m_Tree, m_Variables);
     const std::shared_ptr<TreeRun> run = m_Run; // a task may end it
     run->Tick();
@@ -24,8 +24,6 @@ void BehaviourTree::OnFrame() {
 void BehaviourTree::OnStep() {
     if (const std::shared_ptr<TreeRun> run = m_Run) run->Step();
 }
-
-void BehaviourTree::OnDisabled() { End(); }
 
 void BehaviourTree::End() {
     if (const std::shared_ptr<TreeRun> run = std::exchange(m_Run, nullptr)) run->Stop();

@@ -31,7 +31,8 @@ public:
 protected:
     void OnStep() override;
     void OnFrame() override;
-    void OnDisabled() override;
+    void OnDisabled() override { End(); }
+    void OnDoomed() override { End(); }
 
 private:
     void End();

@@ -196,6 +196,7 @@ TEST_CASE("a handler may play, hide or destroy: the rest of the pass is dropped"
     const std::function<void(SceneObject&)> deeds[] = {
         [](SceneObject& object) { object.Get<Animator>()->Play("Idle"); },
         [](SceneObject& object) { object.SetActive(false); },
+        [](SceneObject& object) { Destroy(object); },
         [](SceneObject& object) { DestroyNow(object); },
         [](SceneObject& object) { object.Get<Animator>()->SetController({}); },
     };

@@ -145,6 +145,7 @@ TEST_CASE("a call may move, stop or destroy its timeline: the rest of the pass i
     const std::pair<std::function<void(Timeline&)>, std::string> cases[] = {
         {[](Timeline& timeline) { timeline.Stop(); }, "deed "},
         {[](Timeline& timeline) { timeline.SetTime(0.9); }, "deed end "},
+        {[](Timeline& timeline) { Destroy(timeline.Object()); }, "deed "},
         {[](Timeline& timeline) { DestroyNow(timeline.Object()); }, "deed "},
         {[](Timeline& timeline) { timeline.Pause(); }, "deed same "}, // pausing drops nothing
     };

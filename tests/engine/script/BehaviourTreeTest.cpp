@@ -40,7 +40,8 @@ private:
         BehaviourTree& tree = *Object().Get<BehaviourTree>();
         if (m_Do == "off") tree.SetEnabled(false);
         if (m_Do == "replace") tree.SetTree({});
-        if (m_Do == "destroy") DestroyNow(*Object().Parent());
+        if (m_Do == "destroy") Destroy(*Object().Parent());
+        if (m_Do == "destroy now") DestroyNow(*Object().Parent());
         if (m_Do == "throw") throw Error("broken");
     }
 
@@ -157,7 +158,7 @@ TEST_CASE("a task may end its own tree in any hook: its end comes after that hoo
         {"step", firstTick + "other:end a:end "},
         {"end", firstTick + "other:tick a:tick a:end other:end "},
     };
-    for (const std::string what : {"off", "replace", "destroy"})
+    for (const std::string what : {"off", "replace", "destroy", "destroy now"})
         for (const auto& [hook, expected] : cases) {
             CAPTURE(what);
             CAPTURE(hook);
