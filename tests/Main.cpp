@@ -3,6 +3,9 @@
 
 #include "engine/resource/Resources.h"
 
+// For the checked build: this library keeps its tables until the very end.
+extern "C" const char* __lsan_default_suppressions() { return "leak:libfontconfig"; }
+
 int main(int count, char** arguments) {
     engine::Resources::AddRoot("tests"); // small rooms and broken files
     return doctest::Context(count, arguments).run();
