@@ -10,6 +10,11 @@ namespace game {
 
 COMPONENT_FIELDS(CharacterController) { FIELD(m_ModelController, "m_ModelController"); }
 
+bool CharacterController::IsZephCom(SkillType) const {
+    NotBuilt("CharacterController::IsZephCom");
+    return false;
+}
+
 void CharacterController::Lock(bool, std::initializer_list<Locked>) { NotBuilt("CharacterController::Lock"); }
 
 } // namespace game

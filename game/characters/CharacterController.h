@@ -24,6 +24,9 @@ enum class Locked {
     State = 4096,
 };
 
+// Skills, also as what a character has been given.
+enum class SkillType { Magnetic = 1, Exchange = 2, Propeller = 4, Jetpack = 8, Hook = 16 };
+
 // The base of every character: the robot, the human, enemies and vehicles.
 class CharacterController : public Component {
     COMPONENT(CharacterController, Component)
@@ -32,6 +35,8 @@ public:
     Ref<Transform> m_transform;
 
     virtual bool IsBoss() const { return false; } // an enemy that is one
+
+    bool IsZephCom(SkillType skill) const; // it has this skill
 
     void Lock(bool lock, std::initializer_list<Locked> flags);
 };

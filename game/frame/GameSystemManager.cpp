@@ -25,6 +25,7 @@
 #include "game/levels/streaming/SeamlessMapManager.h"
 #include "game/ui/PauseUI.h"
 #include "game/ui/UIManager.h"
+#include "game/ui/UiSound.h"
 
 namespace game {
 
@@ -192,16 +193,12 @@ void GameSystemManager::OnFrame() {
     if (input.GetButtonDown(InputBtnType::Pause) && CanPause()) TogglePause();
 }
 
-static void PlaySound(UiAudioType sound) {
-    if (UIManager::UIRoot) AudioTool::Instance().PostSound(UIManager::UIRoot->Object(), sound);
-}
-
 void GameSystemManager::TogglePause() {
     const Ref<PauseUI> panel = UIManager::Instance().GetUI<PauseUI>();
     if (!panel) return TryPauseGame();
     if (!panel->beShowing()) return;
     panel->DoClose();
-    PlaySound(UiAudioType::uiReturn);
+    PlayUiSound(UiAudioType::uiReturn);
 }
 
 // Pausing
@@ -215,7 +212,7 @@ void GameSystemManager::TryPauseGame() {
     if (!CanPause() || UIManager::Instance().GetUI<PauseUI>()) return;
     UIManager::Instance().LoadUI<PauseUI>();
     PauseGame(true, true, true);
-    PlaySound(UiAudioType::uiHighlight);
+    PlayUiSound(UiAudioType::uiHighlight);
 }
 
 void GameSystemManager::TryResumeGame() {
@@ -223,7 +220,7 @@ void GameSystemManager::TryResumeGame() {
     if (!panel || !panel->beShowing()) return;
     panel->Close(5);
     PauseGame(false, true, true);
-    PlaySound(UiAudioType::uiReturn);
+    PlayUiSound(UiAudioType::uiReturn);
 }
 
 void GameSystemManager::PauseGame(bool isPause, bool /*blurInteract*/, bool touchUIInteract) {

@@ -1,11 +1,20 @@
 #include "game/ui/GameUI.h"
 
 #include "engine/type/Fields.h"
+#include "game/characters/input/PressButton.h"
 #include "game/foundation/debug.h"
 
 namespace game {
 
-COMPONENT_FIELDS(GameUI) {}
+COMPONENT_FIELDS(GameUI) {
+    FIELD(jumpBtn, "jumpBtn");
+    FIELD(interactBtn, "interactBtn");
+    FIELD(boxInteractBtn, "boxInteractBtn");
+    FIELD(magBtn, "magBtn");
+    FIELD(exchangeBtn, "exchangeBtn");
+    FIELD(vehicleAttackBtn, "vehicleAttackBtn");
+    FIELD(dpad, "dpad");
+}
 
 void GameUI::Show(bool show) {
     if (show && m_isLocked) return debug::log("GAME UI的隐藏状态被锁定，不予显示！");

@@ -9,10 +9,10 @@
 #include "engine/ui/Focus.h"
 #include "game/foundation/StringTool.h"
 #include "game/frame/GlobalData.h"
-#include "game/frame/audio/AudioTool.h"
 #include "game/ui/BackInput.h"
 #include "game/ui/PauseUI.h"
 #include "game/ui/UIManager.h"
+#include "game/ui/UiSound.h"
 
 ENUM_NAMES(game::UILayerType, 0, 5);
 
@@ -58,13 +58,8 @@ void UIBase::UnregisterAllMessages() {
     if (closeBtn) closeBtn->Clicked().RemoveAll();
 }
 
-void UIBase::PlayReturnSound() {
-    if (UIManager::UIRoot)
-        Util::AudioTool::Instance().PostSound(UIManager::UIRoot->Object(), Util::UiAudioType::uiReturn);
-}
-
 void UIBase::CloseByButton() {
-    PlayReturnSound();
+    PlayUiSound(Util::UiAudioType::uiReturn);
     Close(kKeepTime);
 }
 
@@ -108,7 +103,7 @@ void UIBase::ReturnToParent() {
     const Ref<PauseUI> pause = UIManager::Instance().GetUI<PauseUI>();
     if (!pause || pause->beShowing()) return;
     pause->Show(true);
-    PlayReturnSound();
+    PlayUiSound(Util::UiAudioType::uiReturn);
     if (UIManager::ParentBtn) Focus::Select(UIManager::ParentBtn);
 }
 

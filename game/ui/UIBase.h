@@ -53,7 +53,6 @@ protected:
     virtual void RegisterAllMessages();
     virtual void UnregisterAllMessages();
     void RemovePanel(const std::string& name);
-    static void PlayReturnSound();
 
     Ref<Transform> myTrans;
     Ref<Button> closeBtn;

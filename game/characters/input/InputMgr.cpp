@@ -153,7 +153,8 @@ bool InputMgr::GetButtonDown(InputBtnType btnType) {
 }
 
 bool InputMgr::GetButtonUp(InputBtnType btnType) {
-    return init && m_PlayerInput && m_PlayerInput->WentUp(ButtonId(btnType));
+    if (!init || !m_PlayerInput) return false;
+    return m_PlayerInput->WentUp(ButtonId(btnType)) || _touchRecoginzer->GetButtonUp(btnType);
 }
 
 // Vibration and cursor

@@ -1,14 +1,102 @@
 #include "game/characters/input/TouchRecognizer.h"
 
-#include "engine/base/Log.h"
+#include <algorithm>
+
+#include "engine/base/Maths.h"
+#include "engine/picture/Screen.h"
+#include "game/characters/input/PressButton.h"
+#include "game/ui/GameUI.h"
+#include "game/ui/UIManager.h"
 
 namespace game::InputModule {
 
-void TouchRecognizer::Update() { NotBuilt("TouchRecognizer::Update"); }
-bool TouchRecognizer::IsTouching() const { return false; }
-Vector2 TouchRecognizer::GetAxis(InputAxisType) const { return {}; }
-bool TouchRecognizer::GetButton(InputBtnType) const { return false; }
-bool TouchRecognizer::GetButtonDown(InputBtnType) const { return false; }
-Vector2 TouchRecognizer::GetDpad() const { return {}; }
+constexpr float kNormFactor = 50; // pixels of drag that give the full deflection
+
+static bool IsInZone(Vector2 position) {
+    return position.x <= Screen::Size().x / 2 && position.y <= Screen::Size().y * 0.8f;
+}
+
+void TouchRecognizer::Update() {
+    const std::vector<Touch>& touches = Touches::All();
+    if (touches.empty()) return _dataDict.clear();
+    for (const Touch& touch : touches) Process(touch);
+    FindOffsets();
+}
+
+// A finger that comes into the zone from outside begins there. One that lifts ends wherever it is.
+void TouchRecognizer::Process(const Touch& touch) {
+    const auto known = std::ranges::find(_dataDict, touch.id, &TouchData::finger);
+    if (touch.phase == Touch::Phase::Ended || touch.phase == Touch::Phase::Cancelled) {
+        if (known != _dataDict.end()) _dataDict.erase(known);
+        return;
+    }
+    if (!IsInZone(touch.position)) return;
+    if (known == _dataDict.end()) {
+        const bool isLeft = touch.position.x < Screen::Size().x / 2;
+        return _dataDict.push_back({touch.id, touch.position, touch.position, {}, isLeft});
+    }
+    known->Position = touch.position;
+    known->Offset = touch.position - known->StartPosition;
+}
+
+void TouchRecognizer::FindOffsets() {
+    const auto first = [&](bool isLeft) {
+        for (const TouchData& data : _dataDict)
+            if (data.IsLeft == isLeft && data.Offset != Vector2::Zero) return data.Offset;
+        return Vector2::Zero;
+    };
+    _offsetFirst = first(true);
+    _offsetSecond = first(false);
+}
+
+Vector2 TouchRecognizer::GetAxis(InputAxisType axisType) const {
+    const Vector2 offset = axisType == InputAxisType::Move ? _offsetFirst : _offsetSecond;
+    return {Clamp(offset.x / kNormFactor, -1, 1), Clamp(offset.y / kNormFactor, -1, 1)};
+}
+
+Vector2 TouchRecognizer::GetTouchPos() const {
+    return _dataDict.empty() ? Vector2() : _dataDict.front().Position;
+}
+
+// The HUD's buttons
+
+Ref<GameUI> TouchRecognizer::Hud() const {
+    if (!_gameUI) _gameUI = UIManager::Instance().GetUI<GameUI>();
+    return _gameUI;
+}
+
+Vector2 TouchRecognizer::GetDpad() const {
+    const Ref<GameUI> hud = Hud();
+    return hud && hud->dpad ? hud->dpad->GetDirection() : Vector2();
+}
+
+static bool IsHeld(const Ref<PressButton>& button) { return button && button->IsButtonPressed(); }
+
+bool TouchRecognizer::GetButton(InputBtnType btnType) const {
+    const Ref<GameUI> hud = Hud();
+    if (!hud) return false;
+    switch (btnType) {
+        case InputBtnType::Jump:
+            return IsHeld(hud->jumpBtn);
+        case InputBtnType::Interact:
+            return IsHeld(hud->interactBtn) || IsHeld(hud->boxInteractBtn);
+        case InputBtnType::Select:
+            return IsHeld(hud->magBtn);
+        case InputBtnType::Select2:
+            return IsHeld(hud->exchangeBtn);
+        default:
+            return false;
+    }
+}
+
+bool TouchRecognizer::GetButtonDown(InputBtnType btnType) const {
+    const Ref<GameUI> hud = Hud();
+    return btnType == InputBtnType::Jump && hud && hud->jumpBtn && hud->jumpBtn->InButtonDown();
+}
+
+bool TouchRecognizer::GetButtonUp(InputBtnType btnType) const {
+    const Ref<GameUI> hud = Hud();
+    return btnType == InputBtnType::Jump && hud && hud->jumpBtn && hud->jumpBtn->InButtonUp();
+}
 
 } // namespace game::InputModule

@@ -1,20 +1,46 @@
 #pragma once
 
-#include "engine/base/Vector.h"
+#include <vector>
+
+#include "engine/input/Touches.h"
 #include "game/characters/input/InputMgr.h"
+
+namespace game {
+class GameUI;
+}
 
 namespace game::InputModule {
 
-// What the fingers on the screen mean: a stick that begins where the thumb goes down, and the buttons of the
-// HUD.
+class PressButton;
+
+// What the fingers on the screen mean: a stick that begins where a thumb goes down in the lower left of the
+// screen, and the buttons of the HUD.
 class TouchRecognizer {
 public:
-    void Update();
-    bool IsTouching() const;                       // a finger steers
-    Vector2 GetAxis(InputAxisType axisType) const; // -1 to 1
+    void Update();                                         // in each frame
+    bool IsTouching() const { return !_dataDict.empty(); } // a finger steers
+    Vector2 GetAxis(InputAxisType axisType) const;         // -1 to 1
+    Vector2 GetTouchPos() const;                           // of the first finger
+    Vector2 GetDpad() const;                               // of the HUD's arrows
+
+    // Of the HUD: Jump, Interact, Select and Select2.
     bool GetButton(InputBtnType btnType) const;
-    bool GetButtonDown(InputBtnType btnType) const;
-    Vector2 GetDpad() const; // of the HUD
+    bool GetButtonDown(InputBtnType btnType) const; // Jump alone
+    bool GetButtonUp(InputBtnType btnType) const;   // Jump alone
+
+private:
+    struct TouchData {
+        int finger;
+        Vector2 StartPosition, Position, Offset; // pixels
+        bool IsLeft;                             // it went down in the left half
+    };
+    void Process(const Touch& touch);
+    void FindOffsets();
+    Ref<GameUI> Hud() const;
+
+    std::vector<TouchData> _dataDict; // in the order in which they came
+    Vector2 _offsetFirst, _offsetSecond;
+    mutable Ref<GameUI> _gameUI;
 };
 
 } // namespace game::InputModule

@@ -1,0 +1,45 @@
+#include "game/ui/KeyList.h"
+
+#include "engine/object/Transform.h"
+#include "game/foundation/debug.h"
+#include "game/ui/ConfirmPop.h"
+
+namespace game {
+
+void KeyList::MakeRows(const Ref<SceneObject>& row, Transform& parent) {
+    for (int i = 0; i < kRows && row; ++i) {
+        SceneObject& made = Instantiate(*row, &parent.Object());
+        made.SetActive(true);
+        const Ref<ChangeKeyBtn> button = made.Get<ChangeKeyBtn>();
+        button->GetComp();
+        uIItems.push_back(button);
+    }
+}
+
+void KeyList::Open(Callback<void(bool)> blockWindow) {
+    m_BlockWindow = std::move(blockWindow);
+    tarvikKey.OnUpdate = [this] { Refresh(); };
+    tarvikKey.Initialize();
+}
+
+void KeyList::Close() { tarvikKey.Disable(); }
+
+void KeyList::Refresh() {
+    for (size_t i = 0; i < uIItems.size(); ++i) {
+        const bool isUsed = i < tarvikKey.Mkdic.size();
+        uIItems[i]->Object().SetActive(isUsed);
+        if (!isUsed) continue;
+        const InputModule::KeyContext& context = tarvikKey.Mkdic[i];
+        uIItems[i]->InitData(tarvikKey, context, tarvikKey.GetBunLabel(context), m_BlockWindow);
+    }
+}
+
+void KeyList::AskForReset(int textId) {
+    ShowConfirmUI(textId, [this](bool yes) {
+        if (!yes) return;
+        debug::log("重置所有按键至默认状态！");
+        tarvikKey.ResetData();
+    });
+}
+
+} // namespace game
