@@ -16,6 +16,18 @@ COMPONENT_FIELDS(NavArea) {
     FIELD(m_Blocking, "Blocking");
 }
 
+static std::vector<Ref<NavArea>> active;
+
+void NavArea::OnEnabled() { active.push_back(*this); }
+void NavArea::OnDisabled() { std::erase(active, Ref(*this)); }
+
+std::vector<Ref<NavArea>> NavArea::Around(Vector2 point) {
+    std::vector<Ref<NavArea>> around;
+    for (const Ref<NavArea>& area : active)
+        if (area && area->Bounds().Contains(point)) around.push_back(area);
+    return around;
+}
+
 Rect NavArea::Bounds() const { return {Vector2(GetTransform().Position()) - m_Size * 0.5f, m_Size}; }
 
 std::vector<Vector2> NavArea::FindWay(Vector2 from, Vector2 to) {

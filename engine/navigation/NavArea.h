@@ -13,9 +13,14 @@ namespace engine {
 class NavArea : public Component {
     COMPONENT(NavArea, Component)
 public:
-    void Rescan() { m_Grid.reset(); } // after walls moved
-    bool Contains(Vector2 point) const { return Bounds().Contains(point); }
+    static std::vector<Ref<NavArea>> Around(Vector2 point); // the active ones, in the order of switching on
+
+    void Rescan() { m_Grid.reset(); }                       // after walls moved
     std::vector<Vector2> FindWay(Vector2 from, Vector2 to); // corners; empty when there is none
+
+protected:
+    void OnEnabled() override;
+    void OnDisabled() override;
 
 private:
     Rect Bounds() const;

@@ -22,8 +22,7 @@ void Seeker::Cancel() { m_Answer = nullptr; }
 void Seeker::OnFrame() {
     if (IsIdle() || m_Frame == Clock::FrameNumber()) return;
     std::vector<Vector3> corners;
-    for (const Ref<NavArea>& area : SceneObject::FindAll<NavArea>()) {
-        if (!area->IsActive() || !area->Contains(Vector2(m_From))) continue;
+    for (const Ref<NavArea>& area : NavArea::Around(Vector2(m_From))) {
         for (const Vector2 corner : area->FindWay(Vector2(m_From), Vector2(m_To))) corners.push_back(corner);
         if (!corners.empty()) break;
     }

@@ -18,14 +18,11 @@ public:
     // The tree's variables start with the asset's values when the tree is set and live until the next one.
     template <class T>
     std::optional<T> Get(std::string_view name) const { // empty unless name and kind match
-        const std::shared_ptr<T> variable = m_Variables.Find<T>(name);
-        return variable ? std::optional<T>(*variable) : std::nullopt;
+        return m_Variables.Get<T>(name);
     }
     template <class T>
     bool Set(std::string_view name, T value) { // false unless name and kind match
-        const std::shared_ptr<T> variable = m_Variables.Find<T>(name);
-        if (variable) *variable = std::move(value);
-        return variable != nullptr;
+        return m_Variables.Set(name, std::move(value));
     }
 
 protected:

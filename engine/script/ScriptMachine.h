@@ -42,14 +42,11 @@ public:
 
     template <class T>
     std::optional<T> Get(std::string_view name) const { // empty unless name and kind match
-        const std::shared_ptr<T> variable = m_Variables.Find<T>(name);
-        return variable ? std::optional<T>(*variable) : std::nullopt;
+        return m_Variables.Get<T>(name);
     }
     template <class T>
     bool Set(std::string_view name, T value) { // false unless name and kind match
-        const std::shared_ptr<T> variable = m_Variables.Find<T>(name);
-        if (variable) *variable = std::move(value);
-        return variable != nullptr;
+        return m_Variables.Set(name, std::move(value));
     }
 
     void CheckFields(ContentReader& reader) const;
@@ -80,13 +77,12 @@ private:
     ScriptTransitions m_Anywhere;
     std::vector<ScriptState> m_States;
 
-    std::vector<ScriptState>
-        m_Running;                  // copies whose actions know the variables; empty before the first start
-    ScriptState* m_State = nullptr; // one of them; null while stopped
-    bool m_Stopped = false;         // by a call
-    std::string m_Next;             // the state that was set while stopped
-    size_t m_Entered = 0;           // so many of the state's actions
-    int m_Changes = 0;              // of the state, in all and for the check against endless ones
+    std::vector<ScriptState> m_Running; // copies that know the variables; empty before the first start
+    ScriptState* m_State = nullptr;     // one of them; null while stopped
+    bool m_Stopped = false;             // by a call
+    std::string m_Next;                 // the state that was set while stopped
+    size_t m_Entered = 0;               // so many of the state's actions
+    int m_Changes = 0;                  // of the state, in all and for the check against endless ones
     bool m_SaidFinished = false;
     bool m_Settling = false;
     std::deque<Due> m_Due;

@@ -2,6 +2,7 @@
 
 #include <map>
 #include <memory>
+#include <optional>
 #include <string>
 #include <string_view>
 #include <tuple>
@@ -24,6 +25,18 @@ public:
         const auto& all = std::get<Named<T>>(m_All);
         const auto found = all.find(name);
         return found == all.end() ? nullptr : found->second;
+    }
+
+    template <class T>
+    std::optional<T> Get(std::string_view name) const { // empty unless name and kind match
+        const std::shared_ptr<T> variable = Find<T>(name);
+        return variable ? std::optional<T>(*variable) : std::nullopt;
+    }
+    template <class T>
+    bool Set(std::string_view name, T value) { // false unless name and kind match
+        const std::shared_ptr<T> variable = Find<T>(name);
+        if (variable) *variable = std::move(value);
+        return variable != nullptr;
     }
 
     // One of any kind; a null pointer when there is none.

@@ -12,7 +12,7 @@ namespace {
 
 std::string events;
 bool enemySeen;
-std::function<void()> answer; // what the last Probe waits for
+Callback<void()> answer; // what the last Probe waits for
 
 std::string Taken() { return std::exchange(events, ""); }
 
@@ -186,7 +186,7 @@ TEST_CASE("an error in a hook makes the task fail, with its end") {
 TEST_CASE("a new tree starts with the next frame, with fresh tasks") {
     TreeWorld world(R"({ "type": "Probe", "Name": "a", "Ticks": 99 })");
     world.Run(2);
-    const std::function<void()> late = answer;
+    const Callback<void()> late = answer;
     world.tree.SetTree(world.asset->Copy());
     CHECK(Taken() == "a:end ");
     CHECK(world.Run() == "a:start a:tick ");
