@@ -158,3 +158,13 @@ std::vector<CastHit> RemoveDuplicates(const std::vector<CastHit>& l);
 inline float GetDistSqr(Vector2 pos1, Vector2 pos2) { return (pos2 - pos1).LengthSquared(); }
 
 } // namespace game::Util::UtilSys
+
+namespace game::Util::ExtendTool {
+
+template <class Dic, class K, class V>
+void AddOrSet(Dic& dic, const K& k, V&& v) {
+    UtilSys::SetOrAdd(dic, k, std::forward<V>(v));
+}
+inline void InsertSort(std::vector<int>& list) { std::ranges::sort(list); }
+
+} // namespace game::Util::ExtendTool
