@@ -41,7 +41,7 @@ constexpr std::string_view kMachine = R"({ "Variables": { "int": { "value": 7 } 
 
 } // namespace
 
-TEST_CASE("targets hear messages in order; those that are gone are skipped") {
+TEST_CASE("targets hear messages in order, and those that are gone are skipped") {
     World world;
     SendEvent sender;
     sender.Send_ACTIVATE(true);
