@@ -11,7 +11,11 @@
 namespace engine {
 class LineRenderer;
 class Template;
+class Timeline;
 } // namespace engine
+namespace game {
+class TimeLineRuntimeMuter;
+}
 
 // Everyday work with scene objects. A node is an object's transform.
 namespace game::Util::UtilEngine {
@@ -103,6 +107,18 @@ Ref<T> SetPos(Ref<T> tf, Vector3 pos, const Ref<T>& bases = {}) {
     if (!tf && bases) tf = NewFrom(*bases);
     if (tf) ObjectOf(*tf).GetTransform().SetPosition(pos);
     return tf;
+}
+
+// A track of a running timeline, by name or number, drives nothing until it is given back. Include the muter.
+template <std::same_as<TimeLineRuntimeMuter> Muter = TimeLineRuntimeMuter>
+void Mute(Timeline& playable, const auto& track) {
+    Muter::Instance().playableDirector = playable;
+    Muter::Instance().Mute(track);
+}
+template <std::same_as<TimeLineRuntimeMuter> Muter = TimeLineRuntimeMuter>
+void UnMute(Timeline& playable, const auto& track) {
+    Muter::Instance().playableDirector = playable;
+    Muter::Instance().UnMute(track);
 }
 
 } // namespace game::Util::UtilEngine
