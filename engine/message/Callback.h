@@ -1,6 +1,8 @@
 #pragma once
 
+#include <concepts>
 #include <memory>
+#include <type_traits>
 #include <utility>
 
 #include "engine/object/Ref.h"
@@ -16,8 +18,8 @@ inline constexpr char kTag = 0;
 } // namespace detail
 
 // A function to call later that can be compared: equal when the same function is bound to the same target,
-// and for copies of one lambda. When the target or owner is gone, the call does nothing and gives the
-// default.
+// and for copies of one lambda; two lambdas never are. When the target or owner is gone, the call does
+// nothing and gives the default.
 template <class Signature>
 class Callback;
 
@@ -28,13 +30,17 @@ public:
     Callback(std::nullptr_t) {}
     template <class F>
     requires(!std::is_same_v<std::remove_cvref_t<F>, Callback> && std::is_invocable_r_v<R, F&, Arguments...>)
-        Callback(F function)
-        : m_Code(std::make_shared<Code<F>>(std::move(function))) {}
-    // Ends with its owner.
+        Callback(F function) {
+        if constexpr (std::is_pointer_v<F>) m_Tag = reinterpret_cast<const void*>(function);
+        if constexpr (std::equality_comparable_with<F, std::nullptr_t>)
+            if (function == nullptr) return;
+        m_Code = std::make_shared<Code<F>>(std::move(function));
+    }
+    // Ends with its owner; nullptr stands for none.
     template <class F>
     Callback(const Ref<Referable>& owner, F function) : Callback(std::move(function)) {
         m_Owner = owner;
-        m_HasOwner = true;
+        m_HasOwner = owner.WasSet();
     }
 
     template <auto Function, class T>

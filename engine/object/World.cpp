@@ -4,6 +4,7 @@
 
 #include "engine/base/Error.h"
 #include "engine/base/Log.h"
+#include "engine/run/Moments.h"
 #include "engine/type/TypeInfo.h"
 
 namespace engine {
@@ -51,6 +52,21 @@ bool World::Guard(const Component& component, const char* where, const std::func
         return true;
     } catch (const std::exception& error) {
         Log::Error(component.Object(), component.DynamicType().Name() + "::" + where + ": " + error.what());
+        return false;
+    }
+}
+
+bool World::Guard(const Ref<Referable>& owner, const char* where, const std::function<void()>& code) {
+    if (const Ref<Component> component = owner.As<Component>()) return Guard(*component, where, code);
+    try {
+        code();
+        return true;
+    } catch (const std::exception& error) {
+        const std::string text = std::string(where) + ": " + error.what();
+        if (const Ref<SceneObject> object = owner.As<SceneObject>())
+            Log::Error(*object, text);
+        else
+            Log::Error(text);
         return false;
     }
 }
@@ -197,6 +213,7 @@ void World::UpdateActive(SceneObject& object, bool aboveActive) {
     if (active) return ActivateSoon(object);
     std::vector<Component*> components;
     Collect(object, components);
+    for (Component* component : components) component->StopAllRoutines();
     for (Component* component : components)
         if (!component->IsActive()) Disable(*component);
 }
@@ -282,6 +299,7 @@ void World::Doom(Component& component) {
 }
 
 void World::Finish(const std::vector<Component*>& components) {
+    for (Component* component : components) EndRoutinesOf(*component);
     for (Component* component : components) Disable(*component);
     for (Component* component : components) {
         if (!std::exchange(component->m_Created, false)) continue;

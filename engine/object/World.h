@@ -74,8 +74,10 @@ public:
     // Ends the run: everything is destroyed, with all hooks.
     void Clear();
 
-    // Runs code that the engine does not own: what escapes is logged with the object's path.
+    // Runs code that the engine does not own: what escapes is logged with the path of the object, if there is
+    // one.
     static bool Guard(const Component& component, const char* where, const std::function<void()>& code);
+    static bool Guard(const Ref<Referable>& owner, const char* where, const std::function<void()>& code);
 
 private:
     friend class Component;

@@ -20,6 +20,8 @@ public:
     static int64_t StepNumber(); // of the last step that began; 0 before the first
     static bool IsInStep();
     static bool StandsStill(); // scaled time did not move in this frame, or is stopped now
+    // Whether a time has come. 0.1f is a little more than 0.1 and still takes five steps of 0.02, not six.
+    static constexpr bool HasCome(double now, double time) { return now + 0.0001 >= time; }
 
     static float TimeScale();
     static void SetTimeScale(float scale); // throws for negative values and those that are no number

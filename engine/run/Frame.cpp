@@ -69,6 +69,7 @@ void AtRunEnd(std::function<void()> end) { ends.push_back(std::move(end)); }
 
 void EndRun() {
     Application::Quit();
+    EndRoutines(); // while what they let go of is still there
     World::Current().Clear();
     while (!ends.empty()) {
         const std::function<void()> end = std::move(ends.back());

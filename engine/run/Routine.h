@@ -38,7 +38,7 @@ public:
     }
 
     // Waiting for a routine runs it to its end. Its errors arrive in the one that waits.
-    bool await_ready() const noexcept { return false; }
+    bool await_ready() const noexcept { return m_Handle.done(); }
     void await_suspend(Handle waiting) const;
     void await_resume() const;
 
@@ -98,8 +98,10 @@ class NextFrame : public Wait {
 public:
     NextFrame();
 
-private:
+protected:
     bool IsOver() const override;
+
+private:
     int m_Frame;
 };
 

@@ -12,8 +12,8 @@ public:
     RoutineHandle() = default;
 
     // From inside itself it runs on to its next wait.
-    void Stop();
-    bool IsDone() const { return m_Run.expired(); }
+    void Stop() const;
+    bool IsDone() const;
 
 private:
     friend class RoutineRun;

@@ -15,16 +15,15 @@ class SceneObject;
 // One listener of a stream. Copies are the same one; throwing them away ends nothing.
 class Subscription {
 public:
+    struct Listener;
+
     Subscription() = default; // one that has ended
+    explicit Subscription(std::shared_ptr<Listener> listener) : m_Listener(std::move(listener)) {}
 
     void Cancel() const; // also twice, also inside its own callback
     bool IsActive() const;
 
 private:
-    friend class Streams;
-    struct Listener;
-    explicit Subscription(std::shared_ptr<Listener> listener) : m_Listener(std::move(listener)) {}
-
     std::shared_ptr<Listener> m_Listener;
 };
 
@@ -66,10 +65,10 @@ public:
     // The progress of a load, 0 to 1, in each frame; 1 is the last report.
     template <class Load>
     static Subscription Progress(const Owner& owner, Load load, Callback<void(float)> report) {
-        return EveryFrameUntil(owner, [=] {
+        return EveryFrameUntil(owner, [=](const Subscription& self) {
             const bool done = load.IsDone();
+            if (done) self.Cancel();
             report(done ? 1.0f : load.Progress());
-            return done;
         });
     }
 
@@ -79,11 +78,11 @@ public:
     static Subscription Triggers(SceneObject& watched, Touch touch, Callback<void(Collider&)> callback);
     static Subscription Contacts(SceneObject& watched, Touch touch, Callback<void(const Contact&)> callback);
     static bool IsWatched(const SceneObject& object, Touch touch); // physics asks before it reports
-    static void Report(SceneObject& watched, Touch touch, Collider& other);
-    static void Report(SceneObject& watched, Touch touch, const Contact& contact);
+    static void Report(const SceneObject& watched, Touch touch, Collider& other);
+    static void Report(const SceneObject& watched, Touch touch, const Contact& contact);
 
-private:
-    static Subscription EveryFrameUntil(const Owner& owner, Callback<bool()> callback);
+    // The callback gets its own subscription, to cancel it when it is done.
+    static Subscription EveryFrameUntil(const Owner& owner, Callback<void(const Subscription&)> callback);
 };
 
 // Once, after this much scaled time; at the earliest in the next frame. Not when the owner is gone by then.

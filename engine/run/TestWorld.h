@@ -1,16 +1,18 @@
 #pragma once
 
 #include <functional>
+#include <mutex>
 #include <string>
 #include <string_view>
 #include <vector>
 
+#include "engine/base/Error.h"
 #include "engine/object/SceneObject.h"
 
 namespace engine {
 
 // The whole engine without window, sound device and disk: a test loads a room, lets time go on and asks
-// objects.
+// objects. The same test always runs the same way.
 //
 //     TestWorld world("rooms/plate_and_door");
 //     world.RunUntil([&] { return world.Find<Plate>("Plate").IsPressed(); });
@@ -18,34 +20,44 @@ namespace engine {
 // An error in the log that the test did not announce fails it.
 class TestWorld {
 public:
-    explicit TestWorld(std::string_view room = {}); // empty world without one
-    ~TestWorld();                                   // ends the run
+    explicit TestWorld(
+        std::string_view room = {}); // rooms of content/ and tests/; an empty world without one
+    ~TestWorld();                    // ends the run
     TestWorld(const TestWorld&) = delete;
 
     // One frame is one physics step, unless set otherwise.
     void SetFrameTime(double realSeconds) { m_FrameTime = realSeconds; }
     void Step(int frames = 1);
-    // Throws when it does not come true within so many frames. Gives the number of frames that it took.
+    // Gives the number of frames that it took; throws when it does not come true within so many.
     int RunUntil(const std::function<bool()>& condition, int maxFrames = 1000);
 
-    // By name or path, inactive ones too. They throw when there is none: the test cannot go on.
+    // The first of this name or path, inactive ones too. Throws when there is none: the test cannot go on.
     SceneObject& Find(std::string_view name) const;
     template <class T>
     T& Find(std::string_view name) const {
-        return *Find(name).Get<T>();
+        const Ref<T> found = Find(name).Get<T>();
+        if (!found) throw Error(std::string(name) + " has no such component");
+        return *found;
     }
 
-    void ExpectError(
-        std::string part); // an error whose text holds this is due; it fails the test when none comes
+    // Errors whose text holds this are due; when none comes, the test fails.
+    void ExpectError(std::string part) { m_Expected.push_back({std::move(part)}); }
 
-    // How a failure reaches the test's framework; set once, by the test program.
+    // How a failure reaches the test's framework; the test program sets it.
     static std::function<void(const std::string&)> Fail;
 
 private:
+    struct Expected {
+        std::string part;
+        bool came = false;
+    };
+    void Hear(const std::string& error);
+
     double m_FrameTime = 0.02;
-    uint64_t m_LogSubscription = 0;
-    std::vector<std::string> m_Expected; // not yet come
-    std::vector<std::string> m_Seen;     // announced errors may come more than once
+    uint64_t m_Subscription = 0;
+    std::vector<Expected> m_Expected;
+    std::vector<std::string> m_Unexpected;
+    std::mutex m_Hearing; // the log speaks on the thread that logs
 };
 
 } // namespace engine
