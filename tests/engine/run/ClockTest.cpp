@@ -33,7 +33,7 @@ TEST_CASE("physics steps follow scaled time without a rest") {
     }
 }
 
-TEST_CASE("inside a step the time is the step's; a stop inside one drops the steps still due") {
+TEST_CASE("inside a step the time is its own, and a stop inside one drops the steps still due") {
     TestWorld world;
     world.SetFrameTime(0.06);
     std::vector<double> times;

@@ -53,7 +53,7 @@ TEST_CASE("a tween of 0 s ends at the next update, not inside the call, also whi
     CHECK(real.IsDone());
 }
 
-TEST_CASE("a killed tween leaves all where it is; one whose target is gone ends silently") {
+TEST_CASE("a killed tween leaves all where it is, and one whose target is gone ends silently") {
     TestWorld world;
     Box box;
     bool ended = false;
