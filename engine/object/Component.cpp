@@ -19,6 +19,8 @@ Transform& Component::GetTransform() const { return Object().GetTransform(); }
 
 std::string Component::Path() const { return Object().Path() + " (" + DynamicType().Name() + ")"; }
 
+std::pair<int, uint64_t> Component::HookOrder() const { return {DynamicType().FrameOrder(), m_Order}; }
+
 void Component::SetEnabled(bool enabled) {
     if (m_Enabled == enabled) return;
     m_Enabled = enabled;

@@ -71,6 +71,9 @@ private:
     friend class SceneObject;
     friend class World;
 
+    // Hooks run by FrameOrder, then by creation.
+    std::pair<int, uint64_t> HookOrder() const;
+
     SceneObject* m_Object = nullptr; // lives at least as long as its components
     uint64_t m_Order = 0;            // of creation, within the run
     bool m_Enabled = true;

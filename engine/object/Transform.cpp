@@ -241,8 +241,8 @@ void Transform::SetParent(Ref<Transform> parent, KeepPlace keep) {
     world.UpdateActive(Object(), !parent || parent->Object().IsActive());
     if (!parent) return;
     for (const Ref<Component>& component : parent->Object().GetAll<Component>())
-        if (component && component->DynamicType().Hooks() & Bit(Hook::ChildAdded))
-            World::Guard(*component, "OnChildAdded", [&] { component->OnChildAdded(Object()); });
+        if (component)
+            world.Deliver(*component, Hook::ChildAdded, [&](Component& c) { c.OnChildAdded(Object()); });
 }
 
 Transform& Transform::Child(int index) const {

@@ -27,8 +27,8 @@ void HookList::Remove(const Component& component) {
 }
 
 void HookList::Insert(Component& component) {
-    const auto key = [](const Component* c) { return std::pair(c->DynamicType().FrameOrder(), c->m_Order); };
-    m_Members.insert(std::ranges::upper_bound(m_Members, key(&component), {}, key), &component);
+    const auto place = std::ranges::upper_bound(m_Members, component.HookOrder(), {}, &Component::HookOrder);
+    m_Members.insert(place, &component);
 }
 
 template <class Call>
@@ -112,12 +112,9 @@ void World::EndBatch() {
 }
 
 void World::Batch::Discard(SceneObject& object) {
-    World& world = Current();
-    std::vector<Component*> components;
-    Collect(object, components);
-    for (Component* component : components)
+    for (Component* component : ComponentsOf({&object}))
         component->m_Created = false; // so OnDestroyed does not come either
-    world.Remove(object);
+    Current().Remove(object);
 }
 
 void World::ActivateSoon(SceneObject& object) {
@@ -125,19 +122,25 @@ void World::ActivateSoon(SceneObject& object) {
     m_Batch.push_back(object);
 }
 
-void World::Collect(SceneObject& object, std::vector<Component*>& components) {
-    for (const auto& component : object.m_Components) components.push_back(component.get());
-    for (Transform* child : object.m_Transform->m_Children) Collect(child->Object(), components);
+std::vector<Component*> World::ComponentsOf(const std::vector<SceneObject*>& roots) {
+    std::vector<Component*> components;
+    const auto collect = [&](auto& self, const SceneObject& object) -> void {
+        for (const auto& component : object.m_Components) components.push_back(component.get());
+        for (const Transform* child : object.m_Transform->m_Children) self(self, child->Object());
+    };
+    for (const SceneObject* root : roots) collect(collect, *root);
+    std::ranges::sort(components, {}, &Component::HookOrder);
+    const auto doubles = std::ranges::unique(components);
+    components.erase(doubles.begin(), doubles.end());
+    return components;
 }
 
 void World::Activate(const std::vector<SceneObject*>& roots) {
-    std::vector<Component*> components;
-    for (SceneObject* root : roots) Collect(*root, components);
+    const std::vector<Component*> components = ComponentsOf(roots);
     for (Component* component : components) {
         if (component->m_Created || component->m_Destroyed || !component->Object().m_Active) continue;
         component->m_Created = true;
-        if (component->DynamicType().Hooks() & Bit(Hook::Created))
-            Guard(*component, "OnCreated", [&] { component->OnCreated(); });
+        Call(*component, Hook::Created, &Component::OnCreated);
     }
     for (Component* component : components) Enable(*component);
 }
@@ -202,17 +205,17 @@ void World::SetActive(SceneObject& object, bool active) {
     if (parent) parent->m_Transform->TellChildrenChanged();
 }
 
+void World::Mark(SceneObject& object, bool aboveActive) {
+    object.m_Active = aboveActive && object.m_ActiveSelf;
+    for (Transform* child : object.m_Transform->m_Children) Mark(child->Object(), object.m_Active);
+}
+
 void World::UpdateActive(SceneObject& object, bool aboveActive) {
     const bool active = aboveActive && object.m_ActiveSelf;
     if (active == object.m_Active) return;
-    const auto mark = [](auto& self, SceneObject& o, bool above) -> void {
-        o.m_Active = above && o.m_ActiveSelf;
-        for (Transform* child : o.m_Transform->m_Children) self(self, child->Object(), o.m_Active);
-    };
-    mark(mark, object, aboveActive);
+    Mark(object, aboveActive);
     if (active) return ActivateSoon(object);
-    std::vector<Component*> components;
-    Collect(object, components);
+    const std::vector<Component*> components = ComponentsOf({&object});
     for (Component* component : components) component->StopAllRoutines();
     for (Component* component : components)
         if (!component->IsActive()) Disable(*component);
@@ -225,7 +228,7 @@ void World::Enable(Component& component) {
     if (!component.m_Started) m_Starting.push_back(component);
     for (Hook hook : {Hook::Step, Hook::Frame, Hook::LateFrame})
         if (hooks & Bit(hook)) ListOf(hook)->Add(component);
-    if (hooks & Bit(Hook::Enabled)) Guard(component, "OnEnabled", [&] { component.OnEnabled(); });
+    Call(component, Hook::Enabled, &Component::OnEnabled);
 }
 
 void World::Disable(Component& component) {
@@ -234,7 +237,7 @@ void World::Disable(Component& component) {
     const HookMask hooks = component.DynamicType().Hooks();
     for (Hook hook : {Hook::Step, Hook::Frame, Hook::LateFrame})
         if (hooks & Bit(hook)) ListOf(hook)->Remove(component);
-    if (hooks & Bit(Hook::Disabled)) Guard(component, "OnDisabled", [&] { component.OnDisabled(); });
+    Call(component, Hook::Disabled, &Component::OnDisabled);
 }
 
 // Repeated hooks
@@ -244,32 +247,27 @@ HookList* World::ListOf(Hook hook) {
 }
 
 void World::Start(Component& component) {
-    if (component.m_Started) return;
-    component.m_Started = true;
-    if (component.DynamicType().Hooks() & Bit(Hook::Start))
-        Guard(component, "OnStart", [&] { component.OnStart(); });
+    if (!std::exchange(component.m_Started, true)) Call(component, Hook::Start, &Component::OnStart);
 }
 
 void World::RunStarts() {
-    while (!m_Starting.empty())
-        for (const Ref<Component>& component : std::exchange(m_Starting, {}))
+    while (!m_Starting.empty()) {
+        std::vector<Ref<Component>> due = std::exchange(m_Starting, {});
+        std::erase(due, nullptr);
+        std::ranges::sort(due, {}, [](const Ref<Component>& component) { return component->HookOrder(); });
+        for (const Ref<Component>& component : due)
             if (component && component->m_Running) Start(*component);
+    }
 }
 
 void World::Run(Hook hook) {
+    const auto function = hook == Hook::Step    ? &Component::OnStep
+                          : hook == Hook::Frame ? &Component::OnFrame
+                                                : &Component::OnLateFrame;
     RunStarts();
     ListOf(hook)->Walk([&](Component& component) {
         Start(component); // one that was switched on again while it waited
-        if (!component.m_Running) return;
-        Guard(component,
-              hook == Hook::Step    ? "OnStep"
-              : hook == Hook::Frame ? "OnFrame"
-                                    : "OnLateFrame",
-              [&] {
-                  if (hook == Hook::Step) return component.OnStep();
-                  if (hook == Hook::Frame) return component.OnFrame();
-                  component.OnLateFrame();
-              });
+        if (component.m_Running) Call(component, hook, function);
     });
 }
 
@@ -277,67 +275,74 @@ void World::Deliver(Component& component, Hook hook, const std::function<void(Co
     if (!(component.DynamicType().Hooks() & Bit(hook))) return;
     if (component.m_Running) Start(component);
     if (component.m_Running || (last && component.m_Created))
-        Guard(component, "hook", [&] { call(component); });
+        Guard(component, NameOf(hook), [&] { call(component); });
+}
+
+void World::Call(Component& component, Hook hook, void (Component::*function)()) {
+    if (component.DynamicType().Hooks() & Bit(hook))
+        Guard(component, NameOf(hook), [&] { (component.*function)(); });
+}
+
+const char* World::NameOf(Hook hook) {
+    static constexpr const char* kNames[] = {
+#define HOOK(name, parameters) "On" #name,
+        ENGINE_HOOKS(HOOK)
+#undef HOOK
+    };
+    return kNames[int(hook)];
 }
 
 // Destroying
 
 void World::Doom(SceneObject& object) {
     object.m_Destroyed = true;
-    std::vector<Component*> components;
-    Collect(object, components);
-    for (Component* component : components) {
+    for (Component* component : ComponentsOf({&object})) {
         component->Object().m_Destroyed = true;
         Doom(*component);
     }
 }
 
 void World::Doom(Component& component) {
-    if (std::exchange(component.m_Destroyed, true) || !component.m_Created) return;
-    if (component.DynamicType().Hooks() & Bit(Hook::Doomed))
-        Guard(component, "OnDoomed", [&] { component.OnDoomed(); });
+    if (!std::exchange(component.m_Destroyed, true) && component.m_Created)
+        Call(component, Hook::Doomed, &Component::OnDoomed);
 }
 
 void World::Finish(const std::vector<Component*>& components) {
     for (Component* component : components) EndRoutinesOf(*component);
     for (Component* component : components) Disable(*component);
-    for (Component* component : components) {
-        if (!std::exchange(component->m_Created, false)) continue;
-        if (component->DynamicType().Hooks() & Bit(Hook::Destroyed))
-            Guard(*component, "OnDestroyed", [&] { component->OnDestroyed(); });
-    }
+    for (Component* component : components)
+        if (std::exchange(component->m_Created, false))
+            Call(*component, Hook::Destroyed, &Component::OnDestroyed);
 }
 
 void World::Remove(SceneObject& object) {
     if (!m_Objects.contains(object.m_Order)) return;
     Doom(object);
-    std::vector<Component*> components;
-    Collect(object, components);
-    Finish(components);
-
+    Mark(object, false); // what its hooks still add below it never comes to life
+    Finish(ComponentsOf({&object}));
+    if (!m_Objects.contains(object.m_Order)) return; // one of the hooks has removed it
     object.m_Transform->Detach();
-    const auto bury = [this](auto& self, SceneObject& dead) -> void {
-        for (Transform* child : dead.m_Transform->m_Children) self(self, child->Object());
-        for (const auto& component : dead.m_Components) {
-            std::erase(m_Moved, component.get());
-            component->EndLife();
-        }
-        dead.EndLife();
-        const auto found = m_Objects.find(dead.m_Order);
-        m_Graveyard.push_back(std::move(found->second));
-        m_Objects.erase(found);
-    };
-    bury(bury, object);
+    Bury(object);
+}
+
+void World::Bury(SceneObject& object) {
+    for (const Transform* child : object.m_Transform->m_Children) Bury(child->Object());
+    for (const auto& component : object.m_Components) {
+        std::erase(m_Moved, component.get());
+        component->EndLife();
+    }
+    object.EndLife();
+    const auto found = m_Objects.find(object.m_Order);
+    m_Graveyard.push_back(std::move(found->second));
+    m_Objects.erase(found);
 }
 
 void World::Remove(Component& component) {
     SceneObject& object = component.Object();
-    if (&component == object.m_Transform)
-        throw Error(component.Path() + ": a transform ends with its object only");
     Doom(component);
     Finish({&component});
     const auto found = std::ranges::find(object.m_Components, &component, &std::unique_ptr<Component>::get);
-    if (found == object.m_Components.end()) return;
+    if (found == object.m_Components.end()) return; // one of the hooks has removed it
     component.EndLife();
     m_Graveyard.push_back(std::move(*found));
     object.m_Components.erase(found);
@@ -349,7 +354,7 @@ void World::EndFrame() {
             if (Ref<SceneObject> object = target.As<SceneObject>()) Remove(*object);
             if (Ref<Component> component = target.As<Component>()) Remove(*component);
         }
-    m_Graveyard.clear();
+    const auto freed = std::exchange(m_Graveyard, {}); // destructors may bury more
 }
 
 void World::Clear() {
@@ -371,10 +376,16 @@ void World::DestroySoon(Component& component) {
     Doom(component);
 }
 
+// A transform ends with its object only.
+static Component& Removable(Component& component) {
+    if (dynamic_cast<Transform*>(&component)) throw Error(component.Path() + ": cannot be destroyed alone");
+    return component;
+}
+
 void Destroy(SceneObject& object) { World::Current().DestroySoon(object); }
-void Destroy(Component& component) { World::Current().DestroySoon(component); }
+void Destroy(Component& component) { World::Current().DestroySoon(Removable(component)); }
 void DestroyNow(SceneObject& object) { World::Current().Remove(object); }
-void DestroyNow(Component& component) { World::Current().Remove(component); }
+void DestroyNow(Component& component) { World::Current().Remove(Removable(component)); }
 
 // Scenes
 

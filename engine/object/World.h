@@ -91,6 +91,7 @@ private:
     void ActivateSoon(SceneObject& object); // now, or with the batch
     void SetActive(SceneObject& object, bool active);
     void UpdateActive(SceneObject& object, bool aboveActive);
+    static void Mark(SceneObject& object, bool aboveActive);
     void Enable(Component& component);
     void Disable(Component& component);
     void RunStarts();
@@ -98,7 +99,11 @@ private:
     void Doom(SceneObject& object);
     void Doom(Component& component);
     void Finish(const std::vector<Component*>& components);
-    static void Collect(SceneObject& object, std::vector<Component*>& components);
+    void Bury(SceneObject& object);
+    // Of these objects and all below them, in the order in which their hooks run.
+    static std::vector<Component*> ComponentsOf(const std::vector<SceneObject*>& roots);
+    static void Call(Component& component, Hook hook, void (Component::*function)()); // if it overrides it
+    static const char* NameOf(Hook hook);
     HookList* ListOf(Hook hook);
 
     std::map<uint64_t, std::unique_ptr<SceneObject>> m_Objects; // by order of creation

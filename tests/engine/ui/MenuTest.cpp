@@ -237,6 +237,7 @@ TEST_CASE("two fingers hold the stick and a button, and the thumb may slide off 
 
 TEST_CASE("a slider stays in its range and tells only of changes") {
     MenuWorld world;
+    world.ExpectError("a bad listener");
     Slider& slider = world.Find<Slider>("Loudness");
     std::string events;
     slider.Changed().Add([&](float value) { events += std::to_string(int(value)) + " "; });

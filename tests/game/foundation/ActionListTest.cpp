@@ -125,6 +125,7 @@ TEST_CASE("keyed callbacks are called in order and leave in the scheduler's next
     CHECK(Taken() == "d5");
     list.Add([](int) { throw Error("it fails"); });
     CHECK_THROWS_AS(list.Invoke(6), Error);
+    CHECK(Taken() == "d6");
     { ActionList<int>().Remove(0); } // a list that is gone by then
     world.Step();
 }
