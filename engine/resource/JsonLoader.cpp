@@ -33,6 +33,7 @@ void JsonLoader::Complete(const ResourceFile& file, void* data, Asset& first) co
         return made->Take(std::move(content), file.OnDisk());
     static constexpr std::string_view kKnown[] = {"type"};
     AssetReader reader(file.OnDisk());
+    ContentReader::Place place(reader, first.DynamicType().Name());
     first.DynamicType().ReadFields(&static_cast<Referable&>(first), content, reader, kKnown);
     reader.ThrowErrors();
 }

@@ -1,5 +1,7 @@
 #include "engine/type/CallList.h"
 
+#include <algorithm>
+
 #include "engine/base/Log.h"
 #include "engine/type/FieldKinds.h"
 
@@ -9,7 +11,8 @@ void CallList::Invoke() const {
     const CallList snapshot = *this;
     for (const Wired& wired : snapshot.m_Wired)
         if (wired.target) CallWith(*wired.target, wired.call, wired.arguments);
-    for (const Callback<void()>& listener : snapshot.m_Listeners) listener();
+    for (const Callback<void()>& listener : snapshot.m_Listeners)
+        if (std::ranges::find(m_Listeners, listener) != m_Listeners.end()) listener();
 }
 
 void CallList::Remove(const Callback<void()>& listener) { std::erase(m_Listeners, listener); }

@@ -20,7 +20,9 @@ public:
         std::vector<Value> arguments; // up to two
     };
 
-    void Invoke() const; // in order, on a snapshot; errors pass to the caller
+    // In order. What is added during the call joins the next one, what is removed is not called any more.
+    // Errors pass to the caller.
+    void Invoke() const;
     void Add(Callback<void()> listener) { m_Listeners.push_back(std::move(listener)); }
     void Remove(const Callback<void()>& listener);
     void RemoveAll() { m_Listeners.clear(); } // what content wired stays

@@ -1,5 +1,7 @@
 #include "engine/type/Content.h"
 
+#include <fmt/format.h>
+
 #include <algorithm>
 #include <cmath>
 #include <limits>
@@ -12,15 +14,16 @@ namespace engine {
 // Builds the tree from the library's events, which keep the order of keys and show doubles.
 class ContentParser : public nlohmann::json_sax<nlohmann::json> {
 public:
+    explicit ContentParser(std::string_view file) : m_File(file) {}
     Content root;
-    std::string error;
+    std::string errors; // a line for each
 
     bool null() override { return Add({}); }
     bool boolean(bool value) override { return Add(Make(Content::Kind::Bool, value)); }
     bool number_integer(number_integer_t value) override { return Whole(double(value)); }
     bool number_unsigned(number_unsigned_t value) override { return Whole(double(value)); }
     bool number_float(number_float_t value, const string_t& text) override {
-        if (!std::isfinite(float(value))) return Fail("the number " + text + " is out of range");
+        if (!std::isfinite(float(value))) Note("the number " + text + " is out of range");
         return Add(Make(Content::Kind::Float, value));
     }
     bool string(string_t& value) override {
@@ -28,7 +31,7 @@ public:
         content.m_Text = std::move(value);
         return Add(std::move(content));
     }
-    bool binary(binary_t&) override { return Fail("binary data"); }
+    bool binary(binary_t&) override { return false; } // only other formats have it
     bool start_object(size_t) override { return Open(Content::Kind::Object); }
     bool start_array(size_t) override { return Open(Content::Kind::List); }
     bool end_object() override { return Close(); }
@@ -36,12 +39,13 @@ public:
     bool key(string_t& name) override {
         const auto& members = m_Open.back()->m_Members;
         if (std::ranges::find(members, name, &Content::Member::first) != members.end())
-            return Fail("the key \"" + name + "\" stands twice in one object");
+            Note("the key \"" + name + "\" stands twice in one object");
         m_Key = std::move(name);
         return true;
     }
     bool parse_error(size_t, const std::string&, const nlohmann::detail::exception& exception) override {
-        return Fail(exception.what()); // names line and column
+        errors += m_File + ": " + exception.what() + "\n"; // names line and column
+        return false;
     }
 
 private:
@@ -53,7 +57,7 @@ private:
     }
     bool Whole(double value) {
         if (std::abs(value) > std::numeric_limits<int>::max())
-            return Fail("a whole number is out of range: " + std::to_string(value));
+            Note(fmt::format("the number {:.0f} is out of range", value));
         return Add(Make(Content::Kind::Int, value));
     }
     bool Add(Content content) {
@@ -75,20 +79,26 @@ private:
         if (parent.m_Kind == Content::Kind::List) return parent.m_Items.emplace_back(std::move(content));
         return parent.m_Members.emplace_back(std::move(m_Key), std::move(content)).second;
     }
-    bool Fail(const std::string& text) {
-        if (error.empty()) error = text;
-        return false;
+    // "/Room/Lift: Elevator.MoveSpeed", as far as the names were read; the read goes on.
+    void Note(const std::string& text) {
+        errors += m_File + ": ";
+        for (const Content* open : m_Open) {
+            if (open->Has("name")) errors += "/" + (*open)["name"].AsText();
+            if (open->Has("type")) errors += ": " + (*open)["type"].AsText();
+        }
+        errors += (m_Key.empty() ? "" : "." + m_Key) + ": " + text + "\n";
     }
 
+    const std::string m_File;
     std::vector<Content*> m_Open;
     std::string m_Key;
 };
 
 Content Content::Parse(std::string_view json, std::string_view file) {
-    ContentParser parser;
-    if (!nlohmann::json::sax_parse(json.begin(), json.end(), &parser, nlohmann::json::input_format_t::json,
-                                   true, true))
-        throw Error(std::string(file) + ": " + parser.error);
+    ContentParser parser(file);
+    nlohmann::json::sax_parse(json.begin(), json.end(), &parser, nlohmann::json::input_format_t::json, true,
+                              true);
+    if (!parser.errors.empty()) throw Error(parser.errors.substr(0, parser.errors.size() - 1));
     return std::move(parser.root);
 }
 

@@ -16,7 +16,7 @@ public:
     using Member = std::pair<std::string, Content>;
 
     Content() = default;
-    // Throws Error with file and line: bad syntax, a key twice in one object, numbers that fit no int or
+    // Throws Error with file and place: bad syntax, a key twice in one object, numbers that fit no int or
     // float.
     static Content Parse(std::string_view json, std::string_view file);
 

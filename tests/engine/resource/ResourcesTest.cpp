@@ -60,7 +60,7 @@ TEST_CASE("paths out of the content folder, damaged files and endless templates 
     const std::pair<const char*, const char*> cases[] = {
         {"../game/Game", "leads out of the content folder"},
         {"/etc/passwd", "leads out of the content folder"},
-        {"Recipes/Burnt", "Burnt.json: .Eggs: wants a whole number, not a text"},
+        {"Recipes/Burnt", "Burnt.json: Recipe.Eggs: wants a whole number, not a text"},
         {"Templates/Endless", "the template \"Templates/Endless\" stands inside itself"},
     };
     for (const auto& [path, message] : cases) {
