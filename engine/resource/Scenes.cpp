@@ -70,7 +70,9 @@ void ChangeScenes() {
         const Room room = ReadRoom(name);
         MadeObjects made = ObjectReader::Read(room.content, room.file); // throws before anything changed
         for (int scene : std::vector(Now().loaded)) Clear(scene);
-        Clear(World::kNoScene);
+        while (!World::Current().Roots(World::kNoScene).empty())
+            Clear(World::kNoScene);  // hooks may make more
+        World::Current().EndFrame(); // or destroy others
         made.MoveTo(nullptr, Register(name));
     } catch (const std::exception& error) {
         Log::Error(error.what());

@@ -4,8 +4,20 @@
 
 #include "engine/resource/Resources.h"
 #include "engine/run/Frame.h"
+#include "engine/type/Fields.h"
 
 using namespace engine;
+
+namespace {
+
+class Burning : public Component {
+    COMPONENT(Burning, Component)
+protected:
+    void OnDestroyed() override { SceneObject::Create("Smoke"); }
+};
+COMPONENT_FIELDS(Burning) {}
+
+} // namespace
 
 TEST_CASE("scenes come and go, and each request is answered once") {
     Resources::SetExactLoads(true);
@@ -14,7 +26,7 @@ TEST_CASE("scenes come and go, and each request is answered once") {
     frame();
     SceneObject& kept = SceneObject::Create("Kept");
     KeepAcrossScenes(kept);
-    SceneObject::Create("Made in code");
+    SceneObject::Create("Made in code").Add<Burning>();
 
     std::vector<SceneHandle> answers;
     const Scenes::Done answer = [&](SceneHandle scene) { answers.push_back(scene); };
@@ -47,6 +59,7 @@ TEST_CASE("scenes come and go, and each request is answered once") {
     CHECK(!SceneObject::Find("Village"));
     CHECK(!SceneObject::Find("Made in code"));
     CHECK(SceneObject::Find("Kept"));
+    CHECK(!SceneObject::Find("Smoke"));
     CHECK(Scenes::Loaded().size() == 1);
     CHECK(std::ranges::count(Scenes::Names(), "signposts") == 1);
     EndRun();

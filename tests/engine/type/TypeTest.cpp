@@ -60,7 +60,7 @@ TEST_CASE("a call by name reaches each component that has it, and nothing when i
     EndRun();
 }
 
-TEST_CASE("a list of calls runs in order; who is removed or added during it waits for nothing or the next") {
+TEST_CASE("a list of calls runs in order and heeds what is removed during it") {
     SceneObject& object = SceneObject::Create("Object");
     Counter& counter = object.Add<Counter>();
     std::string order;
