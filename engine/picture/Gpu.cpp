@@ -270,8 +270,9 @@ void Draw(uint32_t firstIndex, uint32_t indexCount) {
 
 void SetClip(const Rect* pixels) {
     if (!pixels) return glDisable(GL_SCISSOR_TEST);
-    const int left = int(std::floor(pixels->min.x)), bottom = int(std::floor(pixels->min.y));
-    const int right = int(std::ceil(pixels->Max().x)), top = int(std::ceil(pixels->Max().y));
+    // The pixels whose middle is inside, as with triangles.
+    const int left = int(std::lround(pixels->min.x)), bottom = int(std::lround(pixels->min.y));
+    const int right = int(std::lround(pixels->Max().x)), top = int(std::lround(pixels->Max().y));
     glEnable(GL_SCISSOR_TEST);
     glScissor(left, bottom, std::max(right - left, 0), std::max(top - bottom, 0));
 }
