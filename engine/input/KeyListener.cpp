@@ -9,14 +9,6 @@ namespace engine {
 
 static constexpr double kPatience = 5; // s of real time
 
-static std::vector<KeyListener*>& All() {
-    static std::vector<KeyListener*>& all = *new std::vector<KeyListener*>; // outlives all statics
-    return all;
-}
-
-KeyListener::KeyListener() { All().push_back(this); }
-KeyListener::~KeyListener() { std::erase(All(), this); }
-
 bool KeyListener::Start(int action, AxisSide side, Ref<KeyMap> map, int bindingId) {
     if (m_Status != State::Idle || !map || map->Kind() != InputKind::Keyboard) return false;
     m_Status = State::Listening;
@@ -34,8 +26,9 @@ void KeyListener::Stop() {
 
 bool KeyListener::Offer(Key key) {
     const auto listening = [](const KeyListener* l) { return l->m_Status == State::Listening; };
-    const auto found = std::ranges::find_if(All(), listening);
-    if (found == All().end()) return false;
+    const std::vector<KeyListener*>& all = Listed<KeyListener>::All();
+    const auto found = std::ranges::find_if(all, listening);
+    if (found == all.end()) return false;
     (*found)->Take(key);
     return true;
 }
@@ -54,8 +47,8 @@ void KeyListener::Take(Key key) {
         conflict.bindings = users;
         m_ConflictFound.Call(conflict);
         if (!self) return;
+        if (m_Status == State::Conflict) m_Status = State::Idle; // no answer
     }
-    m_Status = State::Idle;
     if (m_IsBound) m_Mapped.Call();
     if (self) m_Stopped.Call();
 }
@@ -72,8 +65,8 @@ void KeyListener::Bind() {
 }
 
 void KeyListener::BeginFrame() {
-    for (KeyListener* waiting : std::vector(All())) {
-        const Ref<KeyListener> listener = std::ranges::count(All(), waiting) ? waiting : nullptr;
+    const std::vector<KeyListener*>& all = Listed<KeyListener>::All();
+    for (const Ref<KeyListener>& listener : std::vector<Ref<KeyListener>>(all.begin(), all.end())) {
         if (!listener || listener->m_Status != State::Listening || Clock::RealTime() < listener->m_Until)
             continue;
         listener->m_Status = State::Idle;
@@ -82,14 +75,22 @@ void KeyListener::BeginFrame() {
     }
 }
 
+KeyConflict::KeyConflict(KeyListener& listener) : m_Listener(listener) {}
+
+// Empty when the question is answered, or the listener gone.
+Ref<KeyListener> KeyConflict::Asking() const {
+    return m_Listener && m_Listener->Status() == KeyListener::State::Conflict ? m_Listener : nullptr;
+}
+
 void KeyConflict::Replace() {
-    if (m_Listener.m_Status != KeyListener::State::Conflict) return;
-    for (const Binding& binding : bindings) m_Listener.m_Map->Remove(binding.id);
-    m_Listener.Bind();
+    const Ref<KeyListener> listener = Asking();
+    if (!listener || !listener->m_Map) return;
+    for (const Binding& binding : bindings) listener->m_Map->Remove(binding.id);
+    listener->Bind();
 }
 
 void KeyConflict::Cancel() {
-    if (m_Listener.m_Status == KeyListener::State::Conflict) m_Listener.m_Status = KeyListener::State::Idle;
+    if (const Ref<KeyListener> listener = Asking()) listener->m_Status = KeyListener::State::Idle;
 }
 
 } // namespace engine

@@ -5,6 +5,7 @@
 
 #include "engine/input/KeyMap.h"
 #include "engine/message/Listeners.h"
+#include "engine/object/Listed.h"
 
 namespace engine {
 
@@ -21,17 +22,15 @@ public:
 
 private:
     friend class KeyListener;
-    explicit KeyConflict(KeyListener& listener) : m_Listener(listener) {}
-    KeyListener& m_Listener;
+    explicit KeyConflict(KeyListener& listener);
+    Ref<KeyListener> Asking() const;
+    Ref<KeyListener> m_Listener;
 };
 
 // Waits for the key that a player wants for an action. That press counts nowhere else until the key is up.
 class KeyListener : public Referable {
 public:
     enum class State { Idle, Listening, Conflict };
-
-    KeyListener();
-    ~KeyListener() override;
 
     // Without a binding to replace (id 0) the key is added. False unless idle, or when the map is gone.
     bool Start(int action, AxisSide side, Ref<KeyMap> map, int bindingId = 0);
@@ -59,6 +58,7 @@ private:
     bool m_IsBound = false;
     Listeners<> m_Mapped, m_Stopped, m_TimedOut;
     Listeners<KeyConflict&> m_ConflictFound;
+    Listed<KeyListener> m_Listed{*this};
 };
 
 } // namespace engine

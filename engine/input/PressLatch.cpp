@@ -1,19 +1,10 @@
 #include "engine/input/PressLatch.h"
 
 #include <algorithm>
-#include <vector>
 
 #include "engine/run/Clock.h"
 
 namespace engine {
-
-static std::vector<PressLatch*>& All() {
-    static std::vector<PressLatch*>& all = *new std::vector<PressLatch*>; // outlives all statics
-    return all;
-}
-
-PressLatch::PressLatch() { All().push_back(this); }
-PressLatch::~PressLatch() { std::erase(All(), this); }
 
 // The first step that can see what happens now.
 static int64_t NextStep() { return Clock::StepNumber() + 1; }
@@ -32,7 +23,7 @@ void PressLatch::Set(bool down) {
 
 void PressLatch::BeginFrame() {
     if (!Clock::StandsStill()) return;
-    for (PressLatch* latch : All()) {
+    for (PressLatch* latch : Listed<PressLatch>::All()) {
         View& steps = latch->m_Steps;
         if (steps.down != NextStep()) continue; // seen before time stood still
         if (steps.up == steps.down + 1) steps.up = kNever;

@@ -2,6 +2,8 @@
 
 #include <cstdint>
 
+#include "engine/object/Listed.h"
+
 namespace engine {
 
 // A button that is asked by physics steps and by everything else, and answers each rightly:
@@ -10,10 +12,6 @@ namespace engine {
 // - a press that is made, or waits for its step, while time stands still reaches no step.
 class PressLatch {
 public:
-    PressLatch();
-    ~PressLatch();
-    PressLatch(const PressLatch&) = delete;
-
     void Set(bool held);
 
     bool Held() const;
@@ -35,6 +33,7 @@ private:
 
     View m_Steps, m_Frames;
     bool m_Down = false;
+    Listed<PressLatch> m_Listed{*this};
 };
 
 } // namespace engine
