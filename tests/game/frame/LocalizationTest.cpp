@@ -2,9 +2,7 @@
 
 #include "engine/message/Messages.h"
 #include "engine/object/Transform.h"
-#include "engine/resource/Scenes.h"
 #include "engine/run/TestWorld.h"
-#include "engine/store/Saves.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Toggle.h"
 #include "game/frame/GlobalConfig.h"
@@ -20,19 +18,13 @@ namespace game {
 
 using namespace Util;
 
-static void Enter(TestWorld& world) {
-    Saves::StayInMemory();
-    Scenes::Load("localized");
-    world.Step();
-}
 static void Speak(LanguageType language) {
     GlobalData().SetShowLanguage(language);
     Messages::Send("MSG_LANGUAGE_CHANGE");
 }
 
 TEST_CASE("a language brings its script, its texts and its fonts") {
-    TestWorld world;
-    Enter(world);
+    TestWorld world("localized");
     const auto& fonts = GlobalConfig::Load()->LO_CONFIG;
     TextMesh& text = world.Find<TextMesh>("Text");
     struct Case {
@@ -57,8 +49,7 @@ TEST_CASE("a language brings its script, its texts and its fonts") {
 }
 
 TEST_CASE("a text can be followed by something, and a missing one keeps its size") {
-    TestWorld world;
-    Enter(world);
+    TestWorld world("localized");
     Speak(LanguageType::English);
     world.Step();
     LocalizationText& shown = world.Find<LocalizationText>("Text");
@@ -83,9 +74,22 @@ TEST_CASE("a text can be followed by something, and a missing one keeps its size
     CHECK(world.Find<TextMesh>("Second").Text() == "Ja");
 }
 
+TEST_CASE("a text is typed once, in half a second") {
+    TestWorld world("localized");
+    Speak(LanguageType::English);
+    world.Step();
+    TextMesh& text = world.Find<TextMesh>("Typed"); // "Continue"
+    CHECK(text.VisibleCharacters() == 0);
+    world.Step(10 + 13); // 0.2 s, and a little more than half of the rest
+    CHECK(text.VisibleCharacters() == 4);
+    world.Step(13);
+    CHECK(text.VisibleCharacters() == 8);
+    Speak(LanguageType::French);
+    CHECK(text.VisibleCharacters() < 0); // all
+}
+
 TEST_CASE("pictures follow the language, and stay when it has none") {
-    TestWorld world;
-    Enter(world);
+    TestWorld world("localized");
     UiImage& image = world.Find<UiImage>("Sign");
     SpriteRenderer& sprite = world.Find<SpriteRenderer>("Poster");
     const auto nameOf = [](const auto& shown) { return shown.GetSprite() ? shown.GetSprite()->Path() : ""; };

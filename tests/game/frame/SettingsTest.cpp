@@ -4,7 +4,6 @@
 #include "engine/message/Messages.h"
 #include "engine/run/Clock.h"
 #include "engine/run/TestWorld.h"
-#include "engine/store/Saves.h"
 #include "game/frame/GlobalData.h"
 #include "game/frame/GraphicSettings.h"
 #include "game/frame/HardwareUtil.h"
@@ -18,7 +17,6 @@ using Key = SaveMgr::SaveKey;
 
 TEST_CASE("the device is rated by its graphics processor and its memory") {
     const TestWorld world;
-    Saves::StayInMemory();
     using enum GraphicQuality;
     CHECK(HardwareUtil::GetHardwareLevel("Adreno (TM) 640", 3000) == Low);
     CHECK(HardwareUtil::GetHardwareLevel("Adreno (TM) 640", 6000) == High); // not in the table
@@ -29,7 +27,6 @@ TEST_CASE("the device is rated by its graphics processor and its memory") {
 
 TEST_CASE("quality and frame rate take effect, and are saved") {
     const TestWorld world;
-    Saves::StayInMemory();
     int changes = 0;
     Messages::Add("MSG_QUALITY_CHANGE", Callback<void()>([&] { ++changes; }));
     Application::SetSize(2340, 1080, false);
@@ -65,7 +62,6 @@ TEST_CASE("the menu comes with the saved settings, at first with what suits the 
 
 TEST_CASE("gravity is read once, stays between 0 and 1, and decides on friction") {
     const TestWorld world;
-    Saves::StayInMemory();
     CHECK(GlobalData().GravityPercent() == 1);
     const float indoors = GlobalData().CurFrictionFactor();
     for (const float outside : {1.5f, -0.1f}) GlobalData().SetGravityPercent(outside);
@@ -76,7 +72,6 @@ TEST_CASE("gravity is read once, stays between 0 and 1, and decides on friction"
 
 TEST_CASE("the play time grows by twice the full minutes between pauses") {
     TestWorld world;
-    Saves::StayInMemory();
     world.SetFrameTime(0.1);
     auto& statistics = Statistics::StatisticsManager::Instance();
     const auto play = [&](int seconds) {
