@@ -22,6 +22,7 @@ public:
     // Moves towards the same parameter of another settings object of this class.
     virtual void BlendTo(const ParameterBase& target, float weight) = 0;
     virtual void CopyFrom(const ParameterBase& other) = 0;
+    virtual bool HasValueOf(const ParameterBase& other) const = 0;
 };
 
 template <class T>
@@ -44,6 +45,9 @@ public:
     void CopyFrom(const ParameterBase& other) override {
         value = static_cast<const Parameter&>(other).value;
         overridden = other.overridden;
+    }
+    bool HasValueOf(const ParameterBase& other) const override {
+        return value == static_cast<const Parameter&>(other).value;
     }
 
 private:

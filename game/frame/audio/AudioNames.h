@@ -149,7 +149,21 @@ enum class RTPCType {
 
 // row ids of DRAmbient
 enum class AmbientType {
-    Part = 2,
+    Indoor_Open = 101,
+    Indoor_Wall = 102,
+    Indoor_Wall_Wind = 103,
+    GravityRoom = 104,
+    Outdoor_Small_Wind = 201,
+    Outdoor_Big_Wind = 202,
+    Factory_Small_Noise = 301,
+    Factory_Big_Noise = 302,
+    Mountain = 401,
+    TrainStation = 501,
+    Garden = 601,
+    Water = 602,
+    Base = 701,
+    BaseCabin = 702,
+    Church = 703,
 };
 
 enum class MusicType {

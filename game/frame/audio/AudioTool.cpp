@@ -60,8 +60,8 @@ void AudioTool::StopAll() {
 
 // Music
 
-static Ref<SceneObject> Root() {
-    return UIManager::UIRoot ? Ref(UIManager::UIRoot->Object()) : Ref<SceneObject>();
+AudioTool::Emitter AudioTool::Root() {
+    return UIManager::UIRoot ? Emitter(UIManager::UIRoot->Object()) : Emitter();
 }
 
 void AudioTool::Post(CtrlType control) { sound::Post(Root(), NameOf(control)); }

@@ -22,6 +22,7 @@ public:
     using Id = sound::PlayingId;
     using Emitter = Ref<SceneObject>;
 
+    static Emitter Root();                                     // plays what belongs to no place
     Id PostSound(const Emitter& obj, const std::string& name); // remembered, so that StopSound finds it
     template <class T>
     requires std::is_enum_v<T> Id PostSound(const Emitter& obj, T audioType, bool isPlay = true) {

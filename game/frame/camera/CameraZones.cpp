@@ -1,0 +1,38 @@
+#include "game/frame/camera/CameraZones.h"
+
+#include "engine/type/Fields.h"
+#include "game/frame/GlobalData.h"
+#include "game/frame/camera/GameCameraManager.h"
+
+namespace game {
+
+COMPONENT_FIELDS(CamToPlayerTrigger) {}
+
+void CamToPlayerTrigger::EnterTriggerAct(Collider&) { GameCameraManager::Instance().SwitchCameraToPlayer(); }
+
+COMPONENT_FIELDS(CamUpdateModeTrigger) {
+    FIELD(EnterUpdateType, "EnterUpdateType");
+    FIELD(ExitUpdateType, "ExitUpdateType");
+}
+
+static void SetMode(CameraRig::UpdateMode mode) {
+    if (const Ref<CameraRig> rig = GameCameraManager::Instance().Rig()) rig->SetMode(mode);
+}
+
+void CamUpdateModeTrigger::EnterTriggerAct(Collider&) { SetMode(EnterUpdateType); }
+void CamUpdateModeTrigger::ExitTriggerAct(Collider&) { SetMode(ExitUpdateType); }
+
+COMPONENT_FIELDS(CameraWindowTrigger) {
+    FIELD(EnterActive, "EnterActive");
+    FIELD(ExitActive, "ExitActive");
+}
+
+static void SetWindow(bool active) {
+    Util::GlobalData().IsWindowActive = active;
+    GameCameraManager::Instance().CameraWindowActive(active, 0.5f);
+}
+
+void CameraWindowTrigger::EnterTriggerAct(Collider&) { SetWindow(EnterActive); }
+void CameraWindowTrigger::ExitTriggerAct(Collider&) { SetWindow(ExitActive); }
+
+} // namespace game
