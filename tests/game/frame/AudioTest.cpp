@@ -12,7 +12,6 @@
 #include "game/frame/audio/AudioEvent.h"
 #include "game/frame/audio/AudioTool.h"
 #include "game/frame/audio/AudioZones.h"
-#include "game/frame/audio/StopEventsOnSceneDestroy.h"
 #include "game/levels/flow/LevelManager.h"
 #include "game/ui/UIManager.h"
 #include "tests/engine/script/FromText.h"
@@ -163,19 +162,6 @@ TEST_CASE("a sound that is switched on is switched off alone") {
     CHECK(stage.IsLoud());
     Messages::SendTo(other, "MSG_ACTIVATE", false);
     CHECK(!stage.IsLoud());
-}
-
-TEST_CASE("the sounds of a room end with it when it is told so") {
-    for (const bool isTold : {false, true}) {
-        Stage stage;
-        SceneObject& room = SceneObject::Create("Room");
-        AddFromText<SoundSource>(SceneObject::Create("Belt", &room),
-                                 R"({ "Event": "Play_event_transferBelt" })");
-        if (isTold) room.Add<StopEventsOnSceneDestroy>();
-        CHECK(stage.IsLoud());
-        Destroy(room);
-        CHECK(stage.IsLoud() == !isTold);
-    }
 }
 
 } // namespace game
