@@ -1,5 +1,6 @@
 #pragma once
 
+#include <algorithm>
 #include <vector>
 
 #include "engine/base/Log.h"
@@ -7,8 +8,8 @@
 
 namespace engine {
 
-// Who wants to hear of something: called in the order in which they were added, on a snapshot. One that
-// throws is logged, the others run.
+// Who wants to hear of something: called in the order in which they were added. What is added during a call
+// joins at the next one, what is removed is not called any more. One that throws is logged, the others run.
 template <class... Arguments>
 class Listeners {
 public:
@@ -19,9 +20,13 @@ public:
     void RemoveAll() { m_All.clear(); }
     int Count() const { return int(m_All.size()); }
 
-    void Call(Arguments... arguments) const {
-        for (const Listener& listener : std::vector(m_All)) try {
-                listener(arguments...);
+    std::vector<Listener> All() const { return m_All; }
+
+    void Call(Arguments... arguments) const { CallOf(All(), arguments...); }
+    // Those of "some" that are still there.
+    void CallOf(const std::vector<Listener>& some, Arguments... arguments) const {
+        for (const Listener& listener : some) try {
+                if (std::ranges::find(m_All, listener) != m_All.end()) listener(arguments...);
             } catch (const std::exception& error) {
                 Log::Error(std::string("a listener failed: ") + error.what());
             }

@@ -1,25 +1,23 @@
 #pragma once
 
-#include <functional>
-#include <type_traits>
-#include <vector>
+#include <array>
 
 #include "engine/physics/Contact.h"
+#include "engine/run/Subscription.h"
 
 namespace engine {
 
 enum class Touch { Enter, Stay, Exit };
 
 // Lets code hear the triggers and contacts of any object, as an own component there would. It ends with the
-// object. Callbacks may subscribe and unsubscribe.
+// object.
 class TouchEvents final : public Component {
     COMPONENT(TouchEvents, Component)
 public:
     static TouchEvents& Of(SceneObject& object); // added at the first call
 
-    uint64_t OnTrigger(Touch touch, std::function<void(Collider& other)> callback);
-    uint64_t OnContact(Touch touch, std::function<void(const Contact& contact)> callback);
-    void Unsubscribe(uint64_t id); // an unknown one changes nothing
+    Subscription OnTrigger(Touch touch, Callback<void(Collider& other)> callback);
+    Subscription OnContact(Touch touch, Callback<void(const Contact& contact)> callback);
 
 protected:
     void OnTriggerEnter(Collider& other) override;
@@ -30,19 +28,8 @@ protected:
     void OnContactEnd(const Contact& contact) override;
 
 private:
-    template <class Argument>
-    struct Subscription {
-        uint64_t id;
-        Touch touch;
-        std::function<void(Argument)> callback;
-    };
-    template <class Argument>
-    void Tell(const std::vector<Subscription<Argument>>& subscriptions, Touch touch,
-              std::type_identity_t<Argument> argument);
-
-    uint64_t m_LastId = 0;
-    std::vector<Subscription<Collider&>> m_Triggers;
-    std::vector<Subscription<const Contact&>> m_Contacts;
+    std::array<EventStream<Collider&>, 3> m_Triggers; // by Touch
+    std::array<EventStream<const Contact&>, 3> m_Contacts;
 };
 
 } // namespace engine

@@ -1,45 +1,11 @@
 #pragma once
 
-#include <memory>
-#include <optional>
-#include <vector>
-
-#include "engine/message/Callback.h"
+#include "engine/run/Subscription.h"
 
 namespace engine {
 
-class Collider;
-struct Contact;
-class SceneObject;
-
-// One listener of a stream. Copies are the same one; throwing them away ends nothing.
-class Subscription {
-public:
-    struct Listener;
-
-    Subscription() = default; // one that has ended
-    explicit Subscription(std::shared_ptr<Listener> listener) : m_Listener(std::move(listener)) {}
-
-    void Cancel() const; // also twice, also inside its own callback
-    bool IsActive() const;
-
-private:
-    std::shared_ptr<Listener> m_Listener;
-};
-
-// Subscriptions that end together. It can be used again afterwards.
-class SubscriptionGroup {
-public:
-    void Add(Subscription subscription);
-    void Cancel();
-    bool IsActive() const; // one of them is
-
-private:
-    std::vector<Subscription> m_Members;
-};
-
-// What calls back whenever something happens. A stream ends with its owner; nullptr as owner lets it outlive
-// whoever started it.
+// What calls back in every frame or step. A stream ends with its owner; nullptr as owner lets it outlive
+// whoever started it. Triggers and contacts have theirs in engine/physics/TouchEvents.h.
 class Streams {
 public:
     using Owner = Ref<Referable>;
@@ -71,15 +37,6 @@ public:
             report(done ? 1.0f : load.Progress());
         });
     }
-
-    // Triggers and contacts of another object, which needs no component for it and ends the stream with its
-    // own end. Contact has a stay only here.
-    enum class Touch { TriggerEnter, TriggerStay, TriggerExit, ContactBegin, ContactStay, ContactEnd };
-    static Subscription Triggers(SceneObject& watched, Touch touch, Callback<void(Collider&)> callback);
-    static Subscription Contacts(SceneObject& watched, Touch touch, Callback<void(const Contact&)> callback);
-    static bool IsWatched(const SceneObject& object, Touch touch); // physics asks before it reports
-    static void Report(const SceneObject& watched, Touch touch, Collider& other);
-    static void Report(const SceneObject& watched, Touch touch, const Contact& contact);
 
     // The callback gets its own subscription, to cancel it when it is done.
     static Subscription EveryFrameUntil(const Owner& owner, Callback<void(const Subscription&)> callback);

@@ -5,8 +5,8 @@
 
 namespace engine {
 
-// What a control tells others. Content wires calls, code adds listeners; all run on a snapshot, and one that
-// fails does not keep the others from running.
+// What a control tells others. Content wires calls, code adds listeners. One that fails does not keep the
+// others from running.
 template <class... Arguments>
 class ControlEvent {
 public:
@@ -17,9 +17,9 @@ public:
     void RemoveAll() { m_Listeners.RemoveAll(); } // what content wired stays
 
     void Call(Arguments... arguments) const {
-        const Listeners<Arguments...> snapshot = m_Listeners;
+        const std::vector<Listener> present = m_Listeners.All();
         CallWired();
-        snapshot.Call(arguments...);
+        m_Listeners.CallOf(present, arguments...);
     }
 
 private:

@@ -109,7 +109,7 @@ TEST_CASE("a hook that uses a destroyed object logs one error with its path, and
     CHECK(Taken() == "dT dF ");
 }
 
-TEST_CASE("destroy hooks may destroy and create what they like, each comes once") {
+TEST_CASE("destroy hooks may destroy and create what they like, and each comes once") {
     TestWorld world;
     const auto run = [&](const std::function<void(Diary & parent, Diary & child)>& prepare) {
         Diary& parent = Diary::Make("p");

@@ -251,9 +251,9 @@ TEST_CASE("touches can be heard without a component") {
         CHECK(contact.otherBody == box.body);
         CHECK(std::abs(contact.point.y - 0.5f) < 0.02f);
     });
-    uint64_t id = 0;
-    id = events.OnContact(Touch::Stay, [&](const Contact&) {
-        if (++stays == 3) events.Unsubscribe(id);
+    Subscription staying;
+    staying = events.OnContact(Touch::Stay, [&](const Contact&) {
+        if (++stays == 3) staying.Cancel();
     });
     events.OnContact(Touch::Exit, [&](const Contact&) { ++ended; });
     world.Step(100);
