@@ -1,8 +1,8 @@
 #include "game/frame/LocalizationGlyphOrder.h"
 
 #include "engine/run/Routine.h"
-#include "engine/sound/Sound.h"
 #include "engine/type/Fields.h"
+#include "game/frame/audio/AudioTool.h"
 
 namespace game {
 
@@ -22,7 +22,7 @@ Routine LocalizationGlyphOrder::ShowInOrder() {
         _showedTypingEffect = false;
         ID = RestID[index];
         SetData(ID);
-        sound::Post(Object(), "Play_event_screenText");
+        Util::AudioTool::Instance().PostSound(Object(), Util::ObjectAudioType::screenText);
     }
 }
 

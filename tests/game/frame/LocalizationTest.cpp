@@ -88,6 +88,18 @@ TEST_CASE("a text is typed once, in half a second") {
     CHECK(text.VisibleCharacters() < 0); // all
 }
 
+TEST_CASE("texts of a series come one after the other") {
+    TestWorld world("localized");
+    Speak(LanguageType::English);
+    const TextMesh& text = world.Find<TextMesh>("Series");
+    std::vector<std::string> shown;
+    for (int frame = 0; frame < 15; ++frame) {
+        world.Step();
+        if (shown.empty() || shown.back() != text.Text()) shown.push_back(text.Text());
+    }
+    CHECK(shown == std::vector<std::string>{"Continue", "Yes", "No"});
+}
+
 TEST_CASE("pictures follow the language, and stay when it has none") {
     TestWorld world("localized");
     UiImage& image = world.Find<UiImage>("Sign");
