@@ -148,9 +148,10 @@ void GlobalFilters::ShowAfterDeath(GlobalFilter type, Profile profile) {
 }
 
 void GlobalFilters::SetAddtionVolume() {
+    if (AdVolume || !_cameraObj) return;
     const Profile clear = ProfileOf(GlobalFilter::Clear), death = ProfileOf(GlobalFilter::Dead);
-    if (!clear || !death || !_cameraObj) return;
-    if (!AdVolume) AdVolume = _cameraObj->Add<Volume>();
+    if (!clear || !death) return;
+    AdVolume = _cameraObj->Add<Volume>();
     AdVolume->SetPriority(kDeathPriority);
     AdVolume->SetProfile(CopyOf(*clear));
     Fade(*AdVolume, {GlobalFilter::Dead, {}, death, kDeathTime}, {});
@@ -159,12 +160,11 @@ void GlobalFilters::SetAddtionVolume() {
 void GlobalFilters::InstantRestoreGlobalFilter() {
     if (AdVolume) Destroy(*AdVolume);
     AdVolume = nullptr;
+    if (PpVolume) PpVolume->SetPriority(0);
     if (curType != GlobalFilter::Dead) return;
     StopFading();
     curType = storedType;
-    if (!IsOn()) return;
-    PpVolume->SetPriority(0);
-    if (storedParams) PpVolume->SetProfile(CopyOf(*storedParams));
+    if (IsOn() && storedParams) PpVolume->SetProfile(CopyOf(*storedParams));
 }
 
 } // namespace game

@@ -183,6 +183,17 @@ TEST_CASE("low quality shows no filter but death, and the right one when quality
     CHECK(level.Shown() == Warehouse_Wall_103);
 }
 
+TEST_CASE("quality may fall while the robot is dead") {
+    Level level;
+    level.camera.LerpToFilter(Dead, 0.1f);
+    level.world.Step(10);
+    level.SetQuality(GraphicQuality::Low);
+    level.camera.InstantRestoreGlobalFilter();
+    level.SetQuality(GraphicQuality::High);
+    CHECK(level.Shown() == Warehouse_Init_101);
+    CHECK(level.camera.MainCam()->GetBelow<Volume>()->Priority() == 0);
+}
+
 TEST_CASE("an interrupted change of filters is taken up again") {
     Level level;
     GlobalFilters& filters = level.camera;
