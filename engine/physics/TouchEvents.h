@@ -7,17 +7,17 @@
 
 namespace engine {
 
-enum class Touch { Enter, Stay, Exit };
-
 // Lets code hear the triggers and contacts of any object, as an own component there would. It ends with the
 // object.
 class TouchEvents final : public Component {
     COMPONENT(TouchEvents, Component)
 public:
+    enum Moment { Enter, Stay, Exit };
+
     static TouchEvents& Of(SceneObject& object); // added at the first call
 
-    Subscription OnTrigger(Touch touch, Callback<void(Collider& other)> callback);
-    Subscription OnContact(Touch touch, Callback<void(const Contact& contact)> callback);
+    Subscription OnTrigger(Moment moment, Callback<void(Collider& other)> callback);
+    Subscription OnContact(Moment moment, Callback<void(const Contact& contact)> callback);
 
 protected:
     void OnTriggerEnter(Collider& other) override;
@@ -28,7 +28,7 @@ protected:
     void OnContactEnd(const Contact& contact) override;
 
 private:
-    std::array<EventStream<Collider&>, 3> m_Triggers; // by Touch
+    std::array<EventStream<Collider&>, 3> m_Triggers; // by Moment
     std::array<EventStream<const Contact&>, 3> m_Contacts;
 };
 

@@ -246,16 +246,16 @@ TEST_CASE("touches can be heard without a component") {
     box.body->SetGravityScale(1);
     TouchEvents& events = TouchEvents::Of(*floor.object);
     int begun = 0, stays = 0, ended = 0;
-    events.OnContact(Touch::Enter, [&](const Contact& contact) {
+    events.OnContact(TouchEvents::Enter, [&](const Contact& contact) {
         ++begun;
         CHECK(contact.otherBody == box.body);
         CHECK(std::abs(contact.point.y - 0.5f) < 0.02f);
     });
     Subscription staying;
-    staying = events.OnContact(Touch::Stay, [&](const Contact&) {
+    staying = events.OnContact(TouchEvents::Stay, [&](const Contact&) {
         if (++stays == 3) staying.Cancel();
     });
-    events.OnContact(Touch::Exit, [&](const Contact&) { ++ended; });
+    events.OnContact(TouchEvents::Exit, [&](const Contact&) { ++ended; });
     world.Step(100);
     Destroy(*box.object);
     world.Step();
