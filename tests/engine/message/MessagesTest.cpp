@@ -48,6 +48,7 @@ TEST_CASE("callbacks are equal when they call the same function of the same targ
     const Callback<void()> lambda = Say("a"), copy = lambda;
     CHECK(lambda == copy);
     CHECK(lambda != Say("a"));
+    CHECK(Callback<std::string()>(Taken) == Callback<std::string()>(Taken));
     hear();
     DestroyNow(one);
     hear();
