@@ -24,12 +24,14 @@ static void Play() {
 }
 
 static void TakePicture(const GameStart& start) {
+    start.input.Play();
     for (int i = 0; i < start.frames; ++i) Frame::Run(Clock::kStepTime);
     std::ofstream(start.picture, std::ios::binary) << Screen::Picture().Png();
 }
 
 static bool Run(const GameStart& start) {
     const bool inWindow = start.picture.empty();
+    if (start.width > 0 && start.height > 0) Application::SetSize(start.width, start.height, false);
     Screen::Open(inWindow ? DrawingMode::Window : DrawingMode::Memory);
     if (inWindow) sound::Open();
     Scenes::Load(start.room);

@@ -6,7 +6,7 @@
 
 namespace game {
 
-// Sets up the program for one scene, such as a test scene, when it starts. There Escape ends the game.
+// Sets up the program for one scene when it starts. While this is active, Escape ends the game.
 class AppCoreControl final : public Component {
     COMPONENT(AppCoreControl, Component)
 public:
@@ -19,7 +19,7 @@ protected:
 private:
     void ShowFrameRate();
 
-    int frameRateLimit = 90;
+    int frameRateLimit = 90; // 0: as the player set it
     bool showFps = false;
     bool enableVsync = false;
     bool pauseOnFocusLoss = false;

@@ -50,6 +50,8 @@ public:
 };
 
 struct SdkFactory {
+    static constexpr int kTapTap = 4;
+
     static std::unique_ptr<SdkImp> CreateSdkImp(int sdkId); // an unknown id: no store
 };
 

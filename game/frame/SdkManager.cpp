@@ -23,6 +23,8 @@ void SdkManager::UnInit() {
     IsInited = false;
 }
 
+bool SdkManager::HasLogin() const { return sdkId == SdkFactory::kTapTap; }
+
 void SdkManager::UnlockAchievement(const Achievement_t& achievement) {
     if (IsInited) Sdk->UnlockAchievement(achievement);
 }

@@ -13,6 +13,7 @@ public:
     void Init();
     void Update(); // in each frame
     void UnInit();
+    bool HasLogin() const; // this store decides who may play, and when
 
     void UnlockAchievement(const Achievement_t& achievement);
     void UnlockAchievement(int achievementId); // a row id of DRAchievements

@@ -13,7 +13,7 @@ std::unique_ptr<SdkImp> SdkFactory::CreateSdkImp(int sdkId) {
             return std::make_unique<WegameSdkImp>();
         case 2:
             return std::make_unique<SteamSdkImp>();
-        case 4:
+        case kTapTap:
             return std::make_unique<TapTapSdkImp>();
         case 5:
             return std::make_unique<GoogleSdkImp>();

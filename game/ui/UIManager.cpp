@@ -1,16 +1,21 @@
 #include "game/ui/UIManager.h"
 
+#include <fmt/format.h>
+
 #include "engine/base/Log.h"
 #include "engine/message/Messages.h"
 #include "engine/object/Transform.h"
+#include "engine/picture/TextMesh.h"
 #include "engine/resource/Template.h"
-#include "engine/ui/UiGroup.h"
+#include "engine/run/Clock.h"
+#include "engine/run/Stream.h"
 #include "game/foundation/debug.h"
 #include "game/frame/GameSystemManager.h"
 #include "game/frame/GlobalData.h"
 #include "game/frame/LocalizationText.h"
 #include "game/frame/ResourceManager.h"
 #include "game/frame/StartUpError.h"
+#include "game/ui/Fade.h"
 #include "game/ui/GameUI.h"
 #include "game/ui/TouchUI.h"
 
@@ -50,13 +55,35 @@ void UIManager::InitLayer(Transform& uiRoot) {
     m_saving = Overlay(top, "Saving");
     m_hint = Overlay(top, "Hint");
     if (const Ref<Transform> text = top.FindChild("Hint/Text")) m_hintText = text->Get<LocalizationText>();
-    if (const Ref<Transform> fps = top.FindChild("FpsTxt")) fps->Object().SetActive(GlobalData().IsDebug);
     m_cfg = GameSystemManager::Instance().globalConfig()->UI_CONFIG;
-    Messages::Add("MSG_SHOW_HINT",
-                  Callback<void(int)>(Ref<Referable>(uiRoot), [this](int id) { ShowHint(id); }));
+    ShowFrameRate(top.FindChild("FpsTxt"));
+    m_hintHandler = {Ref<Referable>(uiRoot), [this](int id) { ShowHint(id); }};
+    Messages::Add("MSG_SHOW_HINT", m_hintHandler);
 }
 
-void UIManager::Dispose() { ClearAllInterfaces(); }
+void UIManager::ShowFrameRate(const Ref<Transform>& text) {
+    if (!text) return;
+    text->Object().SetActive(GlobalData().IsDebug);
+    if (!GlobalData().IsDebug) return;
+    fpsTxt = text->Get<TextMesh>();
+    Streams::EveryFrame(text, [this] { CountFrame(); });
+}
+
+void UIManager::CountFrame() {
+    time += Clock::RealFrameTime();
+    ++frameCount;
+    if (time < 1) return;
+    const float rate = float(frameCount) / time;
+    time = 0;
+    frameCount = 0;
+    fpsTxt->SetText(fmt::format("FPS: {:.2f}", rate));
+    fpsTxt->SetColour(rate >= 20 ? Colour::White : rate > 15 ? Colour::Yellow : Colour::Red);
+}
+
+void UIManager::Dispose() {
+    Messages::Remove("MSG_SHOW_HINT", m_hintHandler);
+    ClearAllInterfaces();
+}
 
 void UIManager::ClearAllInterfaces() {
     ParentBtn = nullptr;
@@ -102,9 +129,9 @@ Ref<UIBase> UIManager::Create(const std::string& name) {
     window->OnUIClosed = [](UIBase& closed) {
         if (UIManager::Exists()) Instance().OnUIClosed(closed);
     };
-    uiList.push_back(window);
     window->OnGetComp();
     window->Init();
+    uiList.push_back(window);
     return window;
 }
 
@@ -125,12 +152,6 @@ void UIManager::LockGameUI(bool lock) {
 }
 
 // The mask
-
-static Tween Fade(const Ref<UiGroup>& group, float alpha, float seconds) {
-    return Tween::Value(
-        group.As<Referable>(), [group] { return group->Alpha(); }, [group](float a) { group->SetAlpha(a); },
-        alpha, seconds);
-}
 
 void UIManager::ShowMask(bool show, Callback<void()> finishAct, bool showLoading) {
     debug::log("Show Mask", show);

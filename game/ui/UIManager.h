@@ -11,8 +11,9 @@
 #include "game/ui/UIBase.h"
 
 namespace engine {
+class TextMesh;
 class UiGroup;
-}
+} // namespace engine
 
 namespace game {
 
@@ -79,6 +80,8 @@ private:
     using Actions = std::vector<Callback<void()>>;
 
     void InitLayer(Transform& uiRoot);
+    void ShowFrameRate(const Ref<Transform>& text); // in debug builds
+    void CountFrame();
     Ref<UIBase> Create(const std::string& name);
     void OnUIClosed(UIBase& window);
     void FadeMask(bool show, bool showLoading);
@@ -87,6 +90,10 @@ private:
     std::vector<Ref<UIBase>> uiList; // in the order of their making, until they are destroyed
     Ref<UiGroup> m_whiteScreen, m_mask, m_loading, m_saving, m_hint;
     Ref<LocalizationText> m_hintText;
+    Callback<void(int)> m_hintHandler;
+    Ref<TextMesh> fpsTxt;
+    float time = 0; // s
+    int frameCount = 0;
     Tween m_loadingTween, m_savingSeq, m_hintSeq, m_maskTween;
     Util::UICongfig m_cfg;
     bool _inited = false;

@@ -1,0 +1,14 @@
+#pragma once
+
+#include "game/ui/UIBase.h"
+
+namespace game {
+
+// The documents of one category.
+class DocumentUI final : public UIBase {
+    COMPONENT(DocumentUI, UIBase)
+public:
+    void DoInit(int type); // a text id, 12001 to 12005
+};
+
+} // namespace game

@@ -1,0 +1,38 @@
+#include "game/levels/flow/EndSceneController.h"
+
+#include "engine/message/Messages.h"
+#include "engine/type/Fields.h"
+#include "game/foundation/debug.h"
+#include "game/frame/SdkManager.h"
+#include "game/frame/audio/AudioTool.h"
+#include "game/levels/flow/LevelManager.h"
+#include "game/levels/lights/InhibitionMachineUtil.h"
+#include "game/ui/UIManager.h"
+
+namespace game {
+
+constexpr int kFinalLevel = 700501; // checkpoint
+
+COMPONENT_FIELDS(EndSceneController) {}
+
+void EndSceneController::OnCreated() {
+    Messages::Add("MSG_LEAVE_END_SCENE", Bind<&EndSceneController::Leave>(*this));
+}
+
+void EndSceneController::OnEnabled() {
+    debug::log("init");
+    UIManager::Instance().LoadUI("CreditsUI");
+    AchievementUtil::UnlockRoriVedAchievement();
+}
+
+void EndSceneController::Leave() {
+    if (InhibitionMachineUtil::IsAllMachineOn()) {
+        debug::log("所有的抑制器已打开，跳转最后场景");
+        return LevelManager::Instance().LoadLevelByCheckpointId(kFinalLevel);
+    }
+    UIManager::Instance().ClearAllInterfaces();
+    Util::AudioTool::Instance().StopAll();
+    LevelManager::Instance().GoToMenuScene();
+}
+
+} // namespace game
