@@ -1,0 +1,49 @@
+#include <chrono>
+#include <cstdio>
+#include <ctime>
+
+#include "bench/Bench.h"
+#include "engine/picture/Image.h"
+#include "engine/picture/Screen.h"
+#include "engine/resource/Scenes.h"
+#include "engine/run/Clock.h"
+#include "engine/run/Frame.h"
+#include "engine/store/Saves.h"
+#include "game/frame/DataTablesManager.h"
+#include "game/ui/UIManager.h"
+
+using namespace engine;
+
+// From the start of the program to the first picture of the start screen, without the logos before it.
+BENCHMARK("start") {
+    using Time = std::chrono::steady_clock;
+    double all = double(std::clock()) / CLOCKS_PER_SEC; // s, up to here
+    Time::time_point last = Time::now();
+    const auto print = [](const char* part, double seconds) {
+        std::printf("  %-50s %10.3f ms\n", part, seconds * 1e3);
+    };
+    const auto end = [&](const char* part) {
+        const double seconds = std::chrono::duration<double>(Time::now() - last).count();
+        print(part, seconds);
+        all += seconds;
+        last = Time::now();
+    };
+
+    print("the program itself", all);
+    Saves::StayInMemory();
+    Screen::Open(DrawingMode::Memory);
+    Frame::Run(0);
+    end("engine");
+    game::DataTablesManager::Init();
+    end("tables");
+    Scenes::Load("Start");
+    while (!game::UIManager::UIRoot) Frame::Run(Clock::kStepTime);
+    end("resources");
+    game::UIManager::Instance().LoadUI("BeginUI");
+    Frame::Run(Clock::kStepTime);
+    Screen::Picture();
+    end("pictures");
+    bench::Limit("all of it, in seconds", all, 2);
+    EndRun();
+    Screen::Close();
+}
