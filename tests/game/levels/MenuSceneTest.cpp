@@ -20,7 +20,7 @@ TEST_CASE("the menu starts the game by itself, and shows the chapter where the p
     TestWorld world("Menu");
     world.RunUntil([] { return bool(UIManager::Instance().GetUI("EnterUI")); });
     CHECK(IsLoaded("Menu_Chapter1"));
-    CHECK(Messages::Ask<Ref<SceneObject>>("MSG_GET_MENU_CTRL") == world.Find("Menu"));
+    CHECK(*Messages::Ask<Ref<SceneObject>>("MSG_GET_MENU_CTRL") == &world.Find("Menu"));
     Messages::Send("MSG_START_ENTER_LEVEL");
     world.Step(2);
     CHECK(!IsLoaded("Menu_Chapter1"));
