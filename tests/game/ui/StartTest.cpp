@@ -44,7 +44,7 @@ struct Start : TestWorld {
 
 } // namespace
 
-TEST_CASE("logos and notices lead to the title in their time; Chinese players see more of them") {
+TEST_CASE("logos and notices lead to the title in their time, and Chinese players see more of them") {
     struct Case {
         LanguageType language;
         float logos, notices; // s

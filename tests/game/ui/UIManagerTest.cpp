@@ -31,7 +31,7 @@ struct Windows : TestWorld {
 
 } // namespace
 
-TEST_CASE("the black mask calls back when it is there; turning it back drops what waited for it") {
+TEST_CASE("the black mask calls back when it is there, and turning it back drops what waited for it") {
     Windows world;
     UIManager& ui = world.ui;
     int shown = 0;
@@ -73,7 +73,7 @@ TEST_CASE("while time stands still the mask comes, but does not go") {
     CHECK(world.TakeNotes() == "b");
 }
 
-TEST_CASE("a closed window can be opened again for 5 s; clearing all windows ends closed ones too") {
+TEST_CASE("a closed window can be opened again for 5 s, and clearing all windows ends closed ones too") {
     Windows world;
     UIManager& ui = world.ui;
     const Ref<UIBase> menu = ui.LoadUI("SubMenuUI");
