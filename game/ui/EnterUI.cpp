@@ -63,7 +63,7 @@ void EnterUI::TakeInput() {
 // Entering
 
 void EnterUI::OnFrame() {
-    if (!m_canEnter || m_entered) return;
+    if (!m_canEnter || m_entered || !UIManager::Instance().IsNewest(*this)) return;
     if (InputModule::InputMgr::Instance().GetButtonDown(InputModule::InputBtnType::Jump)) OnPressed();
 }
 

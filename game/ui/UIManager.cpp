@@ -137,6 +137,12 @@ Ref<UIBase> UIManager::Create(const std::string& name) {
 
 void UIManager::OnUIClosed(UIBase& window) { std::erase(uiList, Ref<UIBase>(window)); }
 
+bool UIManager::IsNewest(const UIBase& window) const {
+    for (auto other = uiList.rbegin(); other != uiList.rend(); ++other)
+        if (*other && !(*other)->beClose()) return *other == &window;
+    return false;
+}
+
 void UIManager::CloseUI(const std::string& name) {
     if (const Ref<UIBase> window = GetUI(name)) window->Close(5);
 }

@@ -57,6 +57,7 @@ public:
     }
     Ref<UIBase> GetUI(const std::string& name) const;
     Ref<UIBase> FindUI(const std::string& name) const; // closing ones too
+    bool IsNewest(const UIBase& window) const;         // no other window was opened above it
     void CloseUI(const std::string& name);
     template <class T>
     void CloseUI(float time) {

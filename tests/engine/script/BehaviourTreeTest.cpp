@@ -64,16 +64,23 @@ public:
 };
 TREE_TASK_FIELDS(SeesEnemy) {}
 
-// Succeeds while its speed is at least 2.
+// Succeeds while its speed is at least 2 and all flags are set.
 class IsFast final : public Condition {
     TREE_TASK(IsFast, Condition)
 public:
-    TaskStatus OnTick() override { return m_Speed >= 2 ? TaskStatus::Success : TaskStatus::Running; }
+    TaskStatus OnTick() override {
+        const bool isReady = std::ranges::all_of(m_Flags, [](bool flag) { return flag; });
+        return m_Speed >= 2 && isReady ? TaskStatus::Success : TaskStatus::Running;
+    }
 
 private:
     Shared<float> m_Speed;
+    std::vector<Shared<bool>> m_Flags;
 };
-TREE_TASK_FIELDS(IsFast) { FIELD(m_Speed, "speed"); }
+TREE_TASK_FIELDS(IsFast) {
+    FIELD(m_Speed, "speed");
+    FIELD(m_Flags, "flags");
+}
 
 struct TreeWorld {
     std::unique_ptr<TreeAsset> asset;
@@ -81,8 +88,9 @@ struct TreeWorld {
     BehaviourTree& tree = SceneObject::Create("Tree", &character).Add<BehaviourTree>();
 
     explicit TreeWorld(std::string_view root) {
-        asset = FromText<TreeAsset>(R"({ "Variables": { "float": { "speed": 1 } }, "Root": )" +
-                                    std::string(root) + "}");
+        asset = FromText<TreeAsset>(
+            R"({ "Variables": { "float": { "speed": 1 }, "bool": { "ready": false } }, "Root": )" +
+            std::string(root) + "}");
         tree.SetTree(*asset);
         events.clear();
     }
@@ -204,12 +212,15 @@ TEST_CASE("a new tree starts with the next frame, with fresh tasks") {
 TEST_CASE("tasks and code share the tree's variables by name and kind") {
     TreeWorld world(R"({ "type": "Repeat", "Children": [ { "type": "Selector", "Children": [
         { "type": "Sequence", "Children": [
-            { "type": "IsFast", "speed": { "Variable": "speed" } }, { "type": "Probe", "Name": "run" },
+            { "type": "IsFast", "speed": { "Variable": "speed" }, "flags": [true, { "Variable": "ready" }] },
+            { "type": "Probe", "Name": "run" },
             { "type": "SetVariable", "Variable": "speed", "Value": 1 } ] },
         { "type": "Probe", "Name": "walk" } ] } ] })");
     CHECK(world.Run() == "walk:start walk:tick walk:end ");
     CHECK(!world.tree.Set("speed", 3)); // it is a float
     CHECK(world.tree.Set("speed", 3.0f));
+    CHECK(world.Run() == "walk:start walk:tick walk:end ");
+    CHECK(world.tree.Set("ready", true));
     CHECK(world.Run() == "run:start run:tick run:end ");
     CHECK(world.tree.Get<float>("speed") == 1.0f);
 }
