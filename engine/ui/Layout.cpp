@@ -91,7 +91,7 @@ void Layout::Settle() {
         if (rect) order.emplace_back(Depth(*rect), rect);
     std::ranges::stable_sort(order, {}, [](const auto& entry) { return entry.first; });
     for (const auto& [depth, rect] : order)
-        if (rect->m_IsNoted) Place(*rect);
+        if (rect->m_IsNoted) World::Guard(*rect, "layout", [&] { Place(*rect); });
     state.settling = false;
 }
 

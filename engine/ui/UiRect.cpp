@@ -48,6 +48,11 @@ void UiRect::Change(Vector2& field, Vector2 value) {
     Layout::Note(*this);
 }
 
+void UiRect::SetPivot(Vector2 pivot) {
+    Change(m_Pivot, pivot);
+    Layout::Note(*this, true); // the children's places count from it
+}
+
 Vector2 UiRect::AnchoredPosition() const {
     Layout::Settle();
     return m_AnchoredPosition;

@@ -21,7 +21,7 @@ public:
     Vector2 AnchorMax() const { return m_AnchorMax; }
     void SetAnchorMax(Vector2 anchor) { Change(m_AnchorMax, anchor); }
     Vector2 Pivot() const { return m_Pivot; } // of the own rectangle, 0 to 1: turns and scales about it
-    void SetPivot(Vector2 pivot) { Change(m_Pivot, pivot); }
+    void SetPivot(Vector2 pivot);
     Vector2 AnchoredPosition() const; // of the pivot, from its place between the anchors
     void SetAnchoredPosition(Vector2 position);
     Vector2 SizeDelta() const; // what the size has beyond the distance of the anchors

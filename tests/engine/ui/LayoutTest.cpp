@@ -70,6 +70,8 @@ TEST_CASE("a rectangle follows its anchors, and nobody reads an old place") {
     CHECK(bar.AnchoredPosition() == Vector2(10, 20));
     panel.SetSize({400, 200});
     CHECK(bar.GetTransform().LocalPosition() == Vector3(210, -180));
+    panel.SetPivot({1, 1});
+    CHECK(bar.GetTransform().LocalPosition() == Vector3(-190, -180));
     CHECK_THROWS(panel.SetSize({NAN, 1}));
     CHECK(panel.Size() == Vector2(400, 200));
 }
