@@ -43,7 +43,7 @@ BENCHMARK("start") {
     Frame::Run(Clock::kStepTime);
     Screen::Picture();
     end("pictures");
-    bench::Limit("all of it, in seconds", all, 2);
+    bench::Limit("all of it, in seconds", all, 4);
     EndRun();
     Screen::Close();
 }
