@@ -2,7 +2,7 @@
 
 #include "engine/message/Messages.h"
 #include "engine/script/ActionFields.h"
-#include "engine/script/ScriptMachine.h"
+#include "game/foundation/ScriptMachineTool.h"
 
 namespace game::Util {
 
@@ -39,21 +39,15 @@ RECORD_FIELDS(SendFSmEvent) {
     FIELD(FsmValueName, "FsmValueName");
 }
 
-static void SendToMachine(const SceneObject& object, const std::string& event, const std::string& name) {
-    Ref<ScriptMachine> machine = ScriptMachine::Find(object, name);
-    if (!machine) machine = ScriptMachine::Find(object, "FSM");
-    if (machine) machine->Send(event);
-}
-
 void SendFSmEvent::Send_Fsm(const std::string& fsmEventName) const {
-    ForEachTarget(ExecuteObj,
-                  [event = fsmEventName, name = FsmName](SceneObject& o) { SendToMachine(o, event, name); });
+    ForEachTarget(ExecuteObj, [event = fsmEventName, name = FsmName](SceneObject& o) {
+        ExtendTool::toSendObjFsmEvent(o, event, name);
+    });
 }
 void SendFSmEvent::Send_FsmSetValue(int Value) const {
     ForEachTarget(ExecuteObj, [Value, sender = *this](SceneObject& o) {
-        const Ref<ScriptMachine> machine = ScriptMachine::Find(o, sender.FsmName);
-        if (machine) machine->Set(sender.FsmValueName, Value);
-        SendToMachine(o, sender.FsmEventName, sender.FsmName);
+        ExtendTool::toSetObjFsmVariable(o, sender.FsmValueName, Value, sender.FsmName);
+        ExtendTool::toSendObjFsmEvent(o, sender.FsmEventName, sender.FsmName);
     });
 }
 

@@ -5,8 +5,8 @@
 namespace game {
 
 void TimeLineRuntimeMuter::FindTrack(const std::string& name) {
-    trackIndex = -1;
     if (!playableDirector) return;
+    trackIndex = -1;
     const std::vector<TimelineTrack>& tracks = playableDirector->Tracks();
     for (size_t i = 0; i < tracks.size() && trackIndex < 0; ++i)
         if (tracks[i].Name() == name) trackIndex = int(i);
