@@ -100,6 +100,13 @@ void CameraRig::OnEnabled() {
     if (m_Steps.IsDone()) m_Steps = StartRoutine(FollowSteps());
 }
 
+// A camera that stands must not stay where a shake had moved it.
+void CameraRig::OnDisabled() {
+    GetTransform().SetPosition(GetTransform().Position() - Vector3(m_ShakeOffset));
+    m_ShakeOffset = {};
+    m_ShakeTime = 0;
+}
+
 Routine CameraRig::FollowSteps() {
     while (true) {
         co_await NextStep();
@@ -156,6 +163,8 @@ float CameraRig::ScreenHeight() const {
     const float depth = -GetTransform().Position().z;
     return (camera->ViewportToWorld({0, 1, depth}) - camera->ViewportToWorld({0, 0, depth})).Length();
 }
+
+float CameraRig::HalfHeightAfterResize() const { return m_Resizing ? m_Resizing->to : ScreenHeight() / 2; }
 
 // A perspective camera keeps its field of view and moves, so that what hangs before it still fills the
 // screen.

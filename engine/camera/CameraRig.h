@@ -50,7 +50,8 @@ public:
     void SetMode(UpdateMode mode) { m_Mode = mode; }
     void Move(float seconds); // by hand
 
-    float ScreenHeight() const; // full height at depth 0, in units
+    float ScreenHeight() const;          // full height at depth 0, in units
+    float HalfHeightAfterResize() const; // half of what that will be when the present resizing ends
     // Takes half the height. "easing" turns 0..1 into 0..1; linear without one.
     void Resize(float halfHeight, float seconds = 0, std::function<float(float)> easing = {});
 
@@ -72,6 +73,7 @@ public:
 
 protected:
     void OnEnabled() override;
+    void OnDisabled() override;
     void OnLateFrame() override;
 
 private:

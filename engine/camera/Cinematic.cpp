@@ -29,7 +29,7 @@ void Cinematic::Toggle() {
     if (IsPlaying()) return End();
     const Ref<CameraRig> rig = CameraRig::Current();
     if (!rig || m_Stops.empty()) return;
-    m_HalfHeight = rig->ScreenHeight() / 2;
+    m_HalfHeight = rig->HalfHeightAfterResize();
     GoTo(0);
 }
 

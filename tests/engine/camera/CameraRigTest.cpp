@@ -96,6 +96,10 @@ TEST_CASE("a cinematic visits its stops, waits where it should, and the camera c
     CHECK(scene.rig.ScreenHeight() == doctest::Approx(height / 2));
     cinematic.Next();
     CHECK(!cinematic.IsPlaying());
+    scene.world.Step(5);
+    cinematic.Toggle(); // again, while the view is on its way home
+    scene.world.Step(100);
+    cinematic.Toggle();
     scene.world.Step(200);
     CHECK(scene.Place().x == doctest::Approx(0).epsilon(0.001));
     CHECK(scene.rig.ScreenHeight() == doctest::Approx(height));
