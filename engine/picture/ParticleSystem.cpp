@@ -43,13 +43,13 @@ void ParticleSystem::Play() {
     m_Finished = false;
     m_Time = 0;
     m_Due = float(m_Burst);
-    for (int i = 0; i < GetTransform().ChildCount(); ++i)
-        for (const Ref<ParticleSystem>& below :
-             GetTransform().Child(i).Object().GetAllBelow<ParticleSystem>())
-            below->Play();
+    for (const Ref<ParticleSystem>& below : GetAllBelow<ParticleSystem>()) below->Play();
 }
 
-void ParticleSystem::Stop() { m_Playing = false; }
+void ParticleSystem::Stop() {
+    for (const Ref<ParticleSystem>& below : GetAllBelow<ParticleSystem>()) below->m_Playing = false;
+    m_Playing = false; // also on an inactive object
+}
 void ParticleSystem::Clear() { m_Particles.clear(); }
 
 void ParticleSystem::SetForceX(float min, float max) {
@@ -80,11 +80,25 @@ void ParticleSystem::OnEnabled() {
     if (m_PlayWhenEnabled) Play();
 }
 
+// An effect that is shown again elsewhere begins anew.
+void ParticleSystem::OnDisabled() {
+    m_Playing = false;
+    m_Finished = true;
+    Clear();
+}
+
 void ParticleSystem::OnFrame() {
     const float seconds = Clock::FrameTime();
     Age(seconds);
     if (m_Playing) EmitDue(seconds);
-    if (!m_Playing && !m_Finished && m_Particles.empty()) Finish();
+    if (!m_Finished && IsOver()) Finish();
+}
+
+bool ParticleSystem::IsOver() const {
+    if (m_Playing || !m_Particles.empty()) return false;
+    return std::ranges::none_of(GetAllBelow<ParticleSystem>(), [](const Ref<ParticleSystem>& one) {
+        return one->IsActive() && (one->m_Playing || !one->m_Particles.empty());
+    });
 }
 
 void ParticleSystem::EmitDue(float seconds) {

@@ -27,7 +27,8 @@ public:
     enum class AtEnd { Nothing, Deactivate, Destroy }; // what happens to the object after the last particle
     enum class Shape { Point, Box, Circle, Cone };     // where particles begin; a cone opens upwards
 
-    void Play(); // nothing while it plays; also starts the systems below
+    // Both also for the systems below.
+    void Play(); // nothing while it plays
     void Stop(); // living particles live out; Play starts over
     bool IsPlaying() const { return m_Playing; }
     void Clear();
@@ -52,6 +53,7 @@ public:
 
 protected:
     void OnEnabled() override;
+    void OnDisabled() override;
     void OnFrame() override;
     void Paint(Painter& painter) override;
     Material& DefaultMaterial() const override { return m_Sprite ? Plain() : WithShader("SoftDot"); }
@@ -62,6 +64,7 @@ private:
     void Emit();
     void EmitDue(float seconds);
     void Age(float seconds);
+    bool IsOver() const; // no particle lives or will come, here and below
     void Finish();
     Colour ColourAt(const Particle& particle) const;
 

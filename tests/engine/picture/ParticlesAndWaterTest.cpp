@@ -39,6 +39,32 @@ TEST_CASE("particles come at their rate, fly alike in every run, and the last on
     CHECK(places[0] == places[1]);
 }
 
+TEST_CASE("an effect stops and ends together with those below it, and begins anew when it is shown again") {
+    TestWorld world;
+    SceneObject& object = SceneObject::Create("Splash");
+    SceneObject& below = SceneObject::Create("Drops");
+    below.GetTransform().SetParent(&object.GetTransform());
+    ParticleSystem& drops = below.Add<ParticleSystem>();
+    ParticleSystem& splash = object.Add<ParticleSystem>([](ParticleSystem& system) {
+        Set(system, "AtEnd", "Destroy");
+        system.SetRate(0);
+    });
+    world.Step(25);
+    object.SetActive(false);
+    object.SetActive(true);
+    CHECK(drops.Particles().empty());
+    world.Step(25);
+    CHECK(!drops.Particles().empty());
+
+    const Ref<SceneObject> living = object;
+    splash.Stop();
+    CHECK(!drops.IsPlaying());
+    world.Step(10);
+    CHECK(living);
+    world.Step(60);
+    CHECK(!living);
+}
+
 TEST_CASE("a ripple runs out, and beside the water nothing happens") {
     TestWorld world;
     WaterSurface& water = SceneObject::Create("Water").Add<WaterSurface>();
