@@ -36,6 +36,7 @@ void Drawing::Paint(const Camera& camera, Batches& batches) {
             renderer.Paint(painter);
         } catch (const std::exception& error) {
             Log::Error(renderer.Object(), renderer.DynamicType().Name() + ": " + error.what());
+            painter.SetDisguise(nullptr); // an outline that broke off must not colour the rest
         }
     });
 }

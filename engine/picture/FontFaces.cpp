@@ -44,12 +44,13 @@ int AddFace(FcPattern* pattern) {
     int index = 0;
     if (FcPatternGetString(pattern, FC_FILE, 0, &file) != FcResultMatch) return -1;
     FcPatternGetInteger(pattern, FC_INDEX, 0, &index);
+    index &= 0xffff; // above stands which variant of a variable font it is
     auto& faces = TheState().faces;
     const std::string path = reinterpret_cast<const char*>(file);
     const auto known =
         std::ranges::find_if(faces, [&](const Face& f) { return f.file == path && f.index == index; });
     if (known != faces.end()) return int(known - faces.begin());
-    faces.push_back({path, index & 0xffff, {}});
+    faces.push_back({path, index, {}});
     return int(faces.size()) - 1;
 }
 

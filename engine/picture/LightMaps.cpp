@@ -17,7 +17,6 @@ namespace {
 
 constexpr int kFirstScratch = 16; // numbers of ScratchTarget; one for each set of lights
 constexpr int kAround = 32;       // corners of a full circle
-constexpr float kSoftSide = 6;    // degrees in which a cone's side fades
 
 struct State {
     std::vector<std::vector<const Light2D*>> sets; // of lights, as long as this picture is drawn
@@ -30,7 +29,7 @@ struct State {
 
 Colour Shine(const Light2D& light) { return (light.GetColour() * light.Intensity()).WithAlpha(1); }
 
-// Bright in the middle, dark at the rim; a cone's sides fade too.
+// Bright in the middle, dark at the rim.
 void AddPool(Batches& batches, const Light2D& light) {
     const Transform& place = light.GetTransform();
     const bool isSpot = light.GetKind() == Light2D::Kind::Spot;
