@@ -24,7 +24,7 @@ COMPONENT_FIELDS(AppCoreControl) {
 
 void AppCoreControl::OnStart() {
     Application::SetRunsInBackground(!pauseOnFocusLoss);
-    if (frameRateLimit > 0) Application::SetFrameRate(frameRateLimit);
+    Application::SetFrameRate(frameRateLimit);
     Application::SetVSync(enableVsync);
     Screen::SetAntiAliasing(int(antialiasing));
 }

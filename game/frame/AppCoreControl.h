@@ -19,7 +19,7 @@ protected:
 private:
     void ShowFrameRate();
 
-    int frameRateLimit = 90; // 0: as the player set it
+    int frameRateLimit = 90;
     bool showFps = false;
     bool enableVsync = false;
     bool pauseOnFocusLoss = false;

@@ -1,5 +1,7 @@
 #include "game/ui/EnterUI.h"
 
+#include "engine/base/Application.h"
+#include "engine/input/Keyboard.h"
 #include "engine/object/Transform.h"
 #include "engine/type/Fields.h"
 #include "engine/ui/Focus.h"
@@ -64,6 +66,7 @@ void EnterUI::TakeInput() {
 
 void EnterUI::OnFrame() {
     if (!m_canEnter || m_entered || !UIManager::Instance().IsNewest(*this)) return;
+    if (Keyboard::WentDown(Key::Escape)) return Application::Quit();
     if (InputModule::InputMgr::Instance().GetButtonDown(InputModule::InputBtnType::Jump)) OnPressed();
 }
 

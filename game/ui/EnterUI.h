@@ -8,7 +8,7 @@ namespace game {
 
 class LoginService;
 
-// The title: a touch or the jump button leads into the game.
+// The title: a touch or the jump button leads into the game, Escape out of it.
 class EnterUI final : public UIBase {
     COMPONENT(EnterUI, UIBase)
 public:

@@ -79,6 +79,11 @@ TEST_CASE("Escape leaves the game at the title") {
     world.Tap(Key::Escape);
     CHECK(!Application::IsQuitting());
     world.ToTitle();
+    UIManager::Instance().LoadUI("KeyboardUI");
+    world.Step();
+    world.Tap(Key::Escape); // closes only this window
+    CHECK(!UIManager::Instance().GetUI("KeyboardUI"));
+    CHECK(!Application::IsQuitting());
     world.Tap(Key::Escape);
     CHECK(Application::IsQuitting());
 }
