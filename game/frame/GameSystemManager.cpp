@@ -118,7 +118,7 @@ void GameSystemManager::InitGlobalData() {
     GlobalData().IsPad = Util::HardwareUtil::IsPad();
 }
 
-// The first of the device's languages that the game speaks, else English.
+// The device's language when the game speaks it, else English.
 static LanguageType DeviceLanguage() {
     static constexpr std::pair<const char*, LanguageType> kCodes[] = {
         {"zh-TW", LanguageType::ChineseTraditional},
@@ -136,9 +136,9 @@ static LanguageType DeviceLanguage() {
         {"ru", LanguageType::Russian},
         {"es", LanguageType::Spanish},
         {"tr", LanguageType::Turkish}};
-    for (const std::string& language : Application::Languages())
-        for (const auto& [code, type] : kCodes)
-            if (language.starts_with(code)) return type;
+    const std::vector<std::string> languages = Application::Languages();
+    for (const auto& [code, type] : kCodes)
+        if (!languages.empty() && languages.front().starts_with(code)) return type;
     return LanguageType::English;
 }
 
@@ -226,13 +226,14 @@ void GameSystemManager::TryResumeGame() {
 void GameSystemManager::PauseGame(bool isPause, bool /*blurInteract*/, bool touchUIInteract) {
     if (!GlobalData().HasInGame) return debug::log("主界面无法暂停");
     debug::log("PauseGame", isPause);
+    Clock::SetTimeScale(isPause ? 0 : GlobalData().TimeScale);
+    Timer::Instance().SetEnabled(!isPause);
     Timer::Instance().Remove(std::exchange(tp, nullptr));
-    if (isPause)
-        Stop();
-    else
-        Resume();
+    AudioTool& audio = AudioTool::Instance();
+    isPause ? audio.PauseMusicAndSFX() : audio.ResumeMusicAndSFX();
     UIManager::Instance().ShowGameUI(!isPause);
     if (touchUIInteract) UIManager::Instance().ShowTouchUI(!isPause);
+    isPause ? HoldPlayer() : ReleasePlayer();
     IsPause = isPause;
 }
 
@@ -241,20 +242,14 @@ static void LockInput(bool lock) {
         robot->Lock(lock, {Locked::Input});
 }
 
-void GameSystemManager::Stop() {
-    Clock::SetTimeScale(0);
-    Timer::Instance().SetEnabled(false);
-    AudioTool::Instance().PauseMusicAndSFX();
+void GameSystemManager::HoldPlayer() {
     LockInput(true);
     GameLogicFuncs::SetJoyStickVibration(0);
     Statistics::StatisticsManager::Instance().UpdatePlayTime();
 }
 
-void GameSystemManager::Resume() {
+void GameSystemManager::ReleasePlayer() {
     constexpr float kUnlockTime = 0.3f; // s in which what closed the menu does not reach the robot
-    Clock::SetTimeScale(GlobalData().TimeScale);
-    Timer::Instance().SetEnabled(true);
-    AudioTool::Instance().ResumeMusicAndSFX();
     tp = Timer::Instance().Add(kUnlockTime, [] {
         if (!GlobalData().IsInScenario) LockInput(false);
     });

@@ -53,8 +53,8 @@ private:
     void InitScenes();
     void InitLights();
     void TogglePause();
-    void Stop();
-    void Resume();
+    void HoldPlayer();
+    void ReleasePlayer(); // a moment later
 
     Ref<Util::GlobalConfig> m_globalConfig;
     Ref<SceneConfig> m_sceneConfig;

@@ -4,6 +4,8 @@
 #include "engine/message/Messages.h"
 #include "engine/picture/Texture.h"
 #include "engine/resource/Resources.h"
+#include "engine/script/ActionFields.h"
+#include "engine/script/ScriptAction.h"
 #include "game/characters/input/TouchRecognizer.h"
 #include "game/foundation/Timer.h"
 #include "game/foundation/debug.h"
@@ -179,5 +181,25 @@ void GameLogicFuncs::SetJoyStickVibration(float level, float duration) {
 void GameLogicFuncs::SetJoyStickVibration(float level) {
     if (!SaveMgr::Instance().JoystickVibrationOff()) InputModule::InputMgr::Instance().SetVibration(level);
 }
+
+namespace {
+
+class SetJoyStickVibrationAct final : public ScriptAction {
+    SCRIPT_ACTION(SetJoyStickVibrationAct, ScriptAction)
+public:
+    void OnEnter() override {
+        GameLogicFuncs::SetJoyStickVibration(level, duration);
+        Finish();
+    }
+
+private:
+    float level = 1, duration = 1; // s
+};
+SCRIPT_ACTION_FIELDS(SetJoyStickVibrationAct) {
+    FIELD(level, "level");
+    FIELD(duration, "duration");
+}
+
+} // namespace
 
 } // namespace game

@@ -101,6 +101,7 @@ void MyTouchButton::OnEnabled() {
 
 void MyTouchButton::ResetButton() {
     SetOpacity(_initialOpacity);
+    EnableButton();
     m_State = ButtonStates::Off;
 }
 
