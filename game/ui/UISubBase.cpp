@@ -11,7 +11,8 @@ COMPONENT_FIELDS(UISubBase) { FIELD(Parent, "Parent"); }
 
 void UISubBase::OnGetComp() {
     canvas = Get<UiGroup>();
-    if (Parent) GetTransform().SetParent(Parent->GetTransform(), KeepPlace::Local);
+    if (!Parent) return UIBase::OnGetComp(); // opened by itself
+    GetTransform().SetParent(Parent->GetTransform(), KeepPlace::Local);
 }
 
 void UISubBase::Init() {
