@@ -34,17 +34,18 @@ TriggerCall WithComponent(Callback<void(Collider&, Ref<T>)> call) {
         if (const Ref<T> found = other.GetAbove<T>()) call(other, found);
     };
 }
-template <class T>
-Subscription OnTrigger2DEnterCom(Transform& tf, Callback<void(Collider&, Ref<T>)> call) {
-    return OnTrigger2DEnter(tf, WithComponent(std::move(call)));
-}
-template <class T>
-Subscription OnTrigger2DStayCom(Transform& tf, Callback<void(Collider&, Ref<T>)> call) {
-    return OnTrigger2DStay(tf, WithComponent(std::move(call)));
-}
-template <class T>
-Subscription OnTrigger2DExitCom(Transform& tf, Callback<void(Collider&, Ref<T>)> call) {
-    return OnTrigger2DExit(tf, WithComponent(std::move(call)));
-}
+#define COMPONENT_FORMS(name)                                                                    \
+    template <class T>                                                                           \
+    Subscription OnTrigger2D##name##Com(Transform& tf, Callback<void(Collider&, Ref<T>)> call) { \
+        return OnTrigger2D##name(tf, WithComponent(std::move(call)));                            \
+    }                                                                                            \
+    template <class T>                                                                           \
+    Subscription OnTrigger##name##Com(Transform&, Callback<void(Collider&, Ref<T>)>) {           \
+        return {};                                                                               \
+    }
+COMPONENT_FORMS(Enter)
+COMPONENT_FORMS(Stay)
+COMPONENT_FORMS(Exit)
+#undef COMPONENT_FORMS
 
 } // namespace game::Util::RxUtil
