@@ -98,7 +98,8 @@ public:
                              {m_X, 0},
                              Vector2(metrics.left, metrics.bottom) * size,
                              Vector2(metrics.right, metrics.top) * size,
-                             advance});
+                             advance,
+                             m_Layout.m_CharacterCount - 1});
         m_X += advance;
         m_Highest = std::max(m_Highest, size);
     }
@@ -199,9 +200,8 @@ TextLayout::TextLayout(std::string_view text, const TextStyle& style) {
 
 void TextLayout::Paint(Painter& painter, const Matrix4& place, int visible, float alpha) const {
     const float scale = place.Direction(Vector3::Up).Length();
-    int shown = 0;
     for (const Letter& letter : m_Letters) {
-        if (visible >= 0 && shown++ >= visible) return;
+        if (visible >= 0 && letter.number >= visible) return;
         if (letter.face < 0 || letter.size <= 0) continue;
         // In the world a unit has many pixels, on a canvas one: both come out near the letter's own size.
         const auto& picture =

@@ -50,6 +50,7 @@ private:
         Vector2 pen;       // on its line, from the upper left corner; y upwards
         Vector2 low, high; // corners of its picture, from the pen
         float advance;
+        int number; // among all characters, also line feeds
     };
 
     std::vector<Letter> m_Letters; // those with a picture, and blanks

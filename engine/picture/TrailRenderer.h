@@ -23,6 +23,7 @@ public:
 
 protected:
     void OnLateFrame() override;
+    void OnDisabled() override { Clear(); } // no streak to where it is shown again
     void Paint(Painter& painter) override;
 
 private:
