@@ -61,8 +61,9 @@ struct TimelineWorld {
         assets.clear();
     }
     float Run(double seconds) { // and tells where the arm is
+        const Ref<SceneObject> moved = arm;
         for (int frame = 0; frame < std::lround(seconds * 50); ++frame) Frame::Run(0.02);
-        return arm.GetTransform().LocalPosition().x;
+        return moved ? moved->GetTransform().LocalPosition().x : 0;
     }
 };
 
