@@ -2,6 +2,7 @@
 
 #include "engine/object/Transform.h"
 #include "engine/type/Fields.h"
+#include "engine/ui/Focus.h"
 #include "game/foundation/debug.h"
 #include "game/frame/GlobalData.h"
 #include "game/frame/SaveMgr.h"
@@ -36,6 +37,7 @@ void ControlUI::Init() {
     UISubBase::Init();
     SwitchPanel(Util::GlobalData().ControllerInUse);
     m_Keys.Open({Ref<Referable>(*this), [this](bool block) { DoBlock(block); }});
+    Focus::Select((Util::GlobalData().ControllerInUse ? m_jsBtn : m_keyBtn)->Object());
     m_vibrationOn = !Util::SaveMgr::Instance().JoystickVibrationOff();
     m_vibCheck->SetActive(m_vibrationOn);
 }
@@ -51,7 +53,7 @@ void ControlUI::RegisterAllMessages() {
     m_keyBtn->ButtonPressedFirstTime.Add({own, [this] { SwitchPanel(false); }});
     m_jsBtn->ButtonPressedFirstTime.Add({own, [this] { SwitchPanel(true); }});
     m_vibBtn->ButtonPressedFirstTime.Add({own, [this] { SwitchVibration(); }});
-    m_resetBtn->ButtonPressedFirstTime.Add({own, [this] { m_Keys.AskForReset(ResetTxtId); }});
+    m_resetBtn->ButtonPressedFirstTime.Add({own, [this] { m_Keys.AskForReset(*this, ResetTxtId); }});
 }
 
 void ControlUI::UnregisterAllMessages() {

@@ -37,6 +37,7 @@ EnterUI::~EnterUI() = default;
 void EnterUI::OnGetComp() {
     UIBase::OnGetComp();
     m_enterPanel = GetTransform().FindChild("EnterPanel")->Get<Button>();
+    m_canvas = Object().GetOrAdd<UiGroup>();
 }
 
 // Opening
@@ -65,7 +66,10 @@ void EnterUI::TakeInput() {
 // Entering
 
 void EnterUI::OnFrame() {
-    if (!m_canEnter || m_entered || !UIManager::Instance().IsNewest(*this)) return;
+    const bool isOnTop = UIManager::Instance().IsNewest(*this);
+    m_canvas->SetInteractable(isOnTop); // or keys would reach what a window covers
+    if (!m_canEnter || m_entered || !isOnTop) return;
+    if (!Focus::Selected()) Focus::Select(m_enterPanel->Object());
     if (Keyboard::WentDown(Key::Escape)) return Application::Quit();
     if (InputModule::InputMgr::Instance().GetButtonDown(InputModule::InputBtnType::Jump)) OnPressed();
 }

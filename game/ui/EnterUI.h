@@ -2,6 +2,7 @@
 
 #include "engine/picture/TextMesh.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/UiGroup.h"
 #include "game/ui/UIBase.h"
 
 namespace game {
@@ -33,6 +34,7 @@ private:
 
     Ref<TextMesh> t; // names the pad, in debug builds
     Ref<Button> m_enterPanel;
+    Ref<UiGroup> m_canvas;
     bool m_canEnter = false, m_entered = false;
     std::string m_ClientId; // the game's, with the login service
     std::unique_ptr<LoginService> m_Login;

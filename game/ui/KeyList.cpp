@@ -1,6 +1,7 @@
 #include "game/ui/KeyList.h"
 
 #include "engine/object/Transform.h"
+#include "engine/ui/Focus.h"
 #include "game/foundation/debug.h"
 #include "game/ui/ConfirmPop.h"
 
@@ -20,6 +21,7 @@ void KeyList::Open(Callback<void(bool)> blockWindow) {
     m_BlockWindow = std::move(blockWindow);
     tarvikKey.OnUpdate = [this] { Refresh(); };
     tarvikKey.Initialize();
+    if (!uIItems.empty()) Focus::Select(uIItems.front()->Object());
 }
 
 void KeyList::Close() { tarvikKey.Disable(); }
@@ -34,12 +36,13 @@ void KeyList::Refresh() {
     }
 }
 
-void KeyList::AskForReset(int textId) {
-    ShowConfirmUI(textId, [this](bool yes) {
+void KeyList::AskForReset(const Ref<Referable>& window, int textId) {
+    const auto answer = [this](bool yes) {
         if (!yes) return;
         debug::log("重置所有按键至默认状态！");
         tarvikKey.ResetData();
-    });
+    };
+    ShowConfirmUI(textId, {window, answer});
 }
 
 } // namespace game

@@ -13,9 +13,10 @@ public:
     static constexpr int kRows = 8;
 
     void MakeRows(const Ref<SceneObject>& row, Transform& parent); // copies of it
-    void Open(Callback<void(bool)> blockWindow); // which takes no input while a key is waited for
-    void Close();                                // saves the keys
-    void AskForReset(int textId);                // and restores the default keys after a yes
+    // Selects the first row. The window takes no input while a key is waited for.
+    void Open(Callback<void(bool)> blockWindow);
+    void Close();                                               // saves the keys
+    void AskForReset(const Ref<Referable>& window, int textId); // and restores the default keys after a yes
 
 private:
     void Refresh();

@@ -32,8 +32,8 @@ void KeyboardUI::Uninit() {
 
 void KeyboardUI::RegisterAllMessages() {
     UIBase::RegisterAllMessages();
-    m_resetBtn->ButtonPressedFirstTime.Add(
-        {Ref<Referable>(*this), [this] { m_Keys.AskForReset(ResetTxtId); }});
+    const Ref<Referable> own = *this;
+    m_resetBtn->ButtonPressedFirstTime.Add({own, [this] { m_Keys.AskForReset(*this, ResetTxtId); }});
 }
 
 void KeyboardUI::UnregisterAllMessages() {

@@ -5,6 +5,7 @@
 #include "engine/picture/TextMesh.h"
 #include "engine/resource/Scenes.h"
 #include "engine/run/TestWorld.h"
+#include "engine/ui/Focus.h"
 #include "engine/ui/UiRect.h"
 #include "game/characters/input/PressButton.h"
 #include "game/characters/input/TouchRecognizer.h"
@@ -105,6 +106,21 @@ TEST_CASE("a player chooses another key to jump, and it is there at the next sta
     CHECK(world.JumpsWith(Key::Space));
     player->LoadMaps();
     CHECK(!world.JumpsWith(Key::Space));
+}
+
+TEST_CASE("keys alone lead to the list of keys, through it, and back") {
+    Title world;
+    Focus::Select(world.Find("Controls"));
+    world.Tap(Key::Return);
+    CHECK(Focus::Selected() == &Row("Left"));
+    world.Tap(Key::DownArrow);
+    CHECK(Focus::Selected() == &Row("Down"));
+    world.Tap(Key::Return);
+    world.Tap(Key::B);
+    CHECK(KeyOf("Down") == "B");
+    world.Tap(Key::Escape);
+    CHECK(!UIManager::Instance().GetUI("KeyboardUI"));
+    CHECK(Focus::Selected() == &Part("EnterUI", "EnterPanel"));
 }
 
 TEST_CASE("a thumb steers from where it goes down, and the HUD's buttons play") {
