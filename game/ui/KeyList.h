@@ -20,6 +20,7 @@ public:
 
 private:
     void Refresh();
+    void SelectFirst();
 
     InputModule::TarvikKeyLogic tarvikKey;
     std::vector<Ref<ChangeKeyBtn>> uIItems;

@@ -118,6 +118,12 @@ TEST_CASE("keys alone lead to the list of keys, through it, and back") {
     world.Tap(Key::Return);
     world.Tap(Key::B);
     CHECK(KeyOf("Down") == "B");
+    Focus::Select(Part("KeyboardUI", "ResetBtn"));
+    world.Tap(Key::Return);
+    world.Tap(Key::Return); // yes
+    world.Step(40);
+    CHECK(KeyOf("Down") == "S");
+    CHECK(Focus::Selected() == &Row("Left"));
     world.Tap(Key::Escape);
     CHECK(!UIManager::Instance().GetUI("KeyboardUI"));
     CHECK(Focus::Selected() == &Part("EnterUI", "EnterPanel"));
