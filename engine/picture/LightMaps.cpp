@@ -17,6 +17,8 @@ namespace {
 
 constexpr int kFirstScratch = 16; // numbers of ScratchTarget; one for each set of lights
 constexpr int kAround = 32;       // corners of a full circle
+// A map holds this part of the light, so that it can be brighter than white. Its alpha tells the shaders.
+constexpr float kHeld = 0.5f;
 
 struct State {
     std::vector<std::vector<const Light2D*>> sets; // of lights, as long as this picture is drawn
@@ -35,7 +37,7 @@ void AddPool(Batches& batches, const Light2D& light) {
     const bool isSpot = light.GetKind() == Light2D::Kind::Spot;
     const float opening = isSpot ? Clamp(light.Angle(), 0, 360) : 360;
     const Vector3 middle = place.Position();
-    const Colour32 bright = Shine(light), dark = Colour::Black;
+    const Colour32 bright = (Shine(light) * kHeld).WithAlpha(1), dark = Colour::Black;
     const auto rim = [&](float degrees) {
         return Vertex{middle + Vector3(Rotate(Vector2(place.Up()), degrees) * light.Radius()), {}, dark};
     };
@@ -62,7 +64,7 @@ gpu::TextureId DrawSet(State& state, const std::vector<const Light2D*>& lights, 
             AddPool(state.batches, *light);
         }
     gpu::Target& target = ScratchTarget(kFirstScratch + number, state.width, state.height);
-    target.Clear((hasGlobal ? global : Colour::White).WithAlpha(1));
+    target.Clear((hasGlobal ? global : Colour::White).WithAlpha(kHeld));
     state.batches.Draw({state.projection, {float(state.width), float(state.height)}});
     return target.Texture();
 }

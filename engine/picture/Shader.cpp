@@ -45,7 +45,10 @@ uniform vec2 _TargetSize;
 uniform float _Time;
 out vec4 result;
 vec4 Tinted(vec4 texel, vec4 tint) { return texel * vec4(tint.rgb * tint.a, tint.a); }
-vec3 Light() { return texture(_LightTex, gl_FragCoord.xy / _TargetSize).rgb; }
+vec3 Light() {
+    vec4 held = texture(_LightTex, gl_FragCoord.xy / _TargetSize);
+    return held.rgb / held.a;
+}
 #line 1
 )";
 

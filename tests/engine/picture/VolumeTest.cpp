@@ -97,6 +97,9 @@ TEST_CASE("a lit sprite is its picture times the lights that reach its layer") {
     Light2D& lamp = SceneObject::Create("Lamp").Add<Light2D>();
     lamp.SetIntensity(0.4f);
     CHECK(middle() > alone * 0.7f);
+    sun.SetEnabled(false);
+    CHECK(middle() > alone * 1.1f); // brighter than without any light
+    sun.SetEnabled(true);
     lamp.GetTransform().SetPosition({50, 0});
     CHECK(middle() == doctest::Approx(alone / 2).epsilon(0.03));
 }
