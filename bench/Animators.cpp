@@ -1,8 +1,8 @@
 #include "bench/Bench.h"
 #include "engine/animation/Animation.h"
 #include "engine/animation/Animator.h"
+#include "engine/loop/Frame.h"
 #include "engine/run/Clock.h"
-#include "engine/run/Frame.h"
 #include "engine/type/Fields.h"
 
 using namespace engine;

@@ -1,5 +1,5 @@
 #include "bench/Bench.h"
-#include "game/foundation/Timer.h"
+#include "game/foundation/time/Timer.h"
 
 using namespace game;
 

@@ -1,6 +1,6 @@
 #include "bench/Bench.h"
+#include "engine/loop/TestWorld.h"
 #include "engine/object/Transform.h"
-#include "engine/run/TestWorld.h"
 #include "engine/type/Fields.h"
 
 using namespace engine;

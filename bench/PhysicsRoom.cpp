@@ -1,11 +1,11 @@
 #include <cmath>
 
 #include "bench/Bench.h"
+#include "engine/loop/Frame.h"
 #include "engine/object/Transform.h"
 #include "engine/physics/BoxCollider.h"
 #include "engine/physics/Physics.h"
 #include "engine/physics/Simulation.h"
-#include "engine/run/Frame.h"
 
 using namespace engine;
 

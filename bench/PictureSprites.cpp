@@ -2,13 +2,13 @@
 #include <random>
 
 #include "bench/Bench.h"
+#include "engine/loop/Frame.h"
 #include "engine/object/Transform.h"
 #include "engine/picture/Camera.h"
-#include "engine/picture/Drawing.h"
-#include "engine/picture/Image.h"
 #include "engine/picture/Screen.h"
 #include "engine/picture/SpriteRenderer.h"
-#include "engine/run/Frame.h"
+#include "engine/picture/drawing/Drawing.h"
+#include "engine/picture/images/Image.h"
 
 using namespace engine;
 

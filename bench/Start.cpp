@@ -3,14 +3,14 @@
 #include <ctime>
 
 #include "bench/Bench.h"
-#include "engine/picture/Image.h"
+#include "engine/loop/Frame.h"
 #include "engine/picture/Screen.h"
+#include "engine/picture/images/Image.h"
 #include "engine/resource/Scenes.h"
 #include "engine/run/Clock.h"
-#include "engine/run/Frame.h"
 #include "engine/store/Saves.h"
-#include "game/frame/DataTablesManager.h"
-#include "game/ui/UIManager.h"
+#include "game/frame/tables/DataTablesManager.h"
+#include "game/ui/windows/UIManager.h"
 
 using namespace engine;
 

@@ -3,8 +3,8 @@
 #include <vector>
 
 #include "bench/Bench.h"
-#include "game/frame/CSVReader.h"
-#include "game/frame/DataTablesManager.h"
+#include "game/frame/tables/CSVReader.h"
+#include "game/frame/tables/DataTablesManager.h"
 
 namespace game {
 

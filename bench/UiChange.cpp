@@ -4,8 +4,8 @@
 
 #include "bench/Bench.h"
 #include "engine/input/Feed.h"
-#include "engine/picture/TextMesh.h"
-#include "engine/run/Frame.h"
+#include "engine/loop/Frame.h"
+#include "engine/picture/text/TextMesh.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/FitContent.h"
 #include "engine/ui/UiImage.h"

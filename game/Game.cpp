@@ -5,11 +5,11 @@
 
 #include "engine/base/Application.h"
 #include "engine/base/Log.h"
-#include "engine/picture/Image.h"
+#include "engine/loop/Frame.h"
 #include "engine/picture/Screen.h"
+#include "engine/picture/images/Image.h"
 #include "engine/resource/Scenes.h"
 #include "engine/run/Clock.h"
-#include "engine/run/Frame.h"
 #include "engine/sound/Sound.h"
 
 using namespace engine;

@@ -1,14 +1,14 @@
 #define DOCTEST_CONFIG_IMPLEMENT
 #include <doctest/doctest.h>
 
+#include "engine/loop/TestWorld.h"
 #include "engine/resource/Resources.h"
-#include "engine/run/TestWorld.h"
 
 // For the checked build: this library keeps its tables until the very end.
 extern "C" const char* __lsan_default_suppressions() { return "leak:libfontconfig"; }
 
 int main(int count, char** arguments) {
-    engine::Resources::AddRoot("tests"); // small rooms and broken files
+    engine::Resources::AddRoot("tests/content"); // small rooms and broken files
     engine::TestWorld::Fail = [](const std::string& text) { FAIL_CHECK(text); };
     return doctest::Context(count, arguments).run();
 }

@@ -6,7 +6,7 @@
 #include "engine/animation/Bone.h"
 #include "engine/animation/SpriteMesh.h"
 #include "engine/picture/MeshRenderer.h"
-#include "engine/picture/Painter.h"
+#include "engine/picture/drawing/Painter.h"
 
 namespace engine {
 

@@ -7,7 +7,7 @@
 #include "engine/input/KeyListener.h"
 #include "engine/input/SystemDevices.h"
 #include "engine/run/Clock.h"
-#include "engine/run/Frame.h"
+#include "engine/run/Run.h"
 
 namespace engine {
 

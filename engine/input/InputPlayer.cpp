@@ -6,7 +6,7 @@
 #include "engine/input/InputState.h"
 #include "engine/input/StoredMap.h"
 #include "engine/run/Clock.h"
-#include "engine/run/Frame.h"
+#include "engine/run/Run.h"
 #include "engine/type/Enum.h"
 
 namespace engine {

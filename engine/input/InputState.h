@@ -7,7 +7,7 @@
 
 #include "engine/input/Feed.h"
 #include "engine/input/PressLatch.h"
-#include "engine/picture/Texture.h"
+#include "engine/picture/images/Texture.h"
 
 namespace engine {
 

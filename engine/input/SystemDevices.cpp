@@ -6,8 +6,8 @@
 #include "engine/base/Application.h"
 #include "engine/base/Log.h"
 #include "engine/input/InputState.h"
-#include "engine/picture/Image.h"
 #include "engine/picture/Screen.h"
+#include "engine/picture/images/Image.h"
 
 namespace engine {
 

@@ -12,7 +12,7 @@
 #include "engine/object/World.h"
 #include "engine/physics/MeetingRules.h"
 #include "engine/run/Clock.h"
-#include "engine/run/Frame.h"
+#include "engine/run/Run.h"
 
 namespace engine::physics {
 

@@ -5,9 +5,9 @@
 #include "engine/base/Error.h"
 #include "engine/base/Maths.h"
 #include "engine/object/Transform.h"
-#include "engine/picture/Drawing.h"
 #include "engine/picture/Screen.h"
-#include "engine/picture/Window.h"
+#include "engine/picture/drawing/Drawing.h"
+#include "engine/picture/drawing/Window.h"
 #include "engine/type/Fields.h"
 
 namespace engine {

@@ -2,7 +2,7 @@
 
 #include "engine/base/Log.h"
 #include "engine/resource/MadeAssets.h"
-#include "engine/run/Frame.h"
+#include "engine/run/Run.h"
 #include "engine/type/Fields.h"
 
 namespace engine {

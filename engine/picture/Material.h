@@ -6,8 +6,8 @@
 #include <variant>
 
 #include "engine/base/Colour.h"
-#include "engine/picture/Shader.h"
-#include "engine/picture/Texture.h"
+#include "engine/picture/drawing/Shader.h"
+#include "engine/picture/images/Texture.h"
 #include "engine/type/Value.h"
 
 namespace engine {

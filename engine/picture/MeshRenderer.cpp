@@ -1,7 +1,7 @@
 #include "engine/picture/MeshRenderer.h"
 
 #include "engine/object/Transform.h"
-#include "engine/picture/Painter.h"
+#include "engine/picture/drawing/Painter.h"
 #include "engine/type/Fields.h"
 
 namespace engine {

@@ -1,9 +1,9 @@
 #include "engine/picture/Picture.h"
 
 #include "engine/picture/Camera.h"
-#include "engine/picture/Drawing.h"
 #include "engine/picture/Screen.h"
-#include "engine/picture/Window.h"
+#include "engine/picture/drawing/Drawing.h"
+#include "engine/picture/drawing/Window.h"
 #include "engine/resource/MadeAssets.h"
 
 namespace engine::picture {

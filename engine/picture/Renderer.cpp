@@ -2,7 +2,7 @@
 
 #include <map>
 
-#include "engine/picture/DrawOrder.h"
+#include "engine/picture/drawing/DrawOrder.h"
 #include "engine/type/Fields.h"
 
 namespace engine {

@@ -11,8 +11,8 @@
 #include "engine/base/Device.h"
 #include "engine/base/Error.h"
 #include "engine/base/Log.h"
-#include "engine/picture/Image.h"
-#include "engine/picture/Window.h"
+#include "engine/picture/drawing/Window.h"
+#include "engine/picture/images/Image.h"
 
 namespace engine {
 

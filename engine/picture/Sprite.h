@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/base/Rect.h"
-#include "engine/picture/Texture.h"
+#include "engine/picture/images/Texture.h"
 
 namespace engine {
 

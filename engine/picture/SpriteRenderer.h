@@ -1,8 +1,8 @@
 #pragma once
 
-#include "engine/picture/Painter.h"
 #include "engine/picture/Renderer.h"
 #include "engine/picture/Sprite.h"
+#include "engine/picture/drawing/Painter.h"
 
 namespace engine {
 

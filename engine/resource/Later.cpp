@@ -5,8 +5,8 @@
 
 #include "engine/base/Log.h"
 #include "engine/run/Clock.h"
-#include "engine/run/Frame.h"
 #include "engine/run/Moments.h"
+#include "engine/run/Run.h"
 
 namespace engine {
 

@@ -21,7 +21,7 @@ public:
     static std::optional<ResourceFile> Find(std::string_view path, const std::vector<std::string>& endings);
     // The paths of all files with this ending below a folder, in alphabetical order.
     static std::vector<std::string> List(std::string_view folder, std::string_view ending);
-    // Another folder to look in after content/, such as tests/.
+    // Another folder to look in after content/, such as tests/content/.
     static void AddRoot(std::string folder);
 
 private:

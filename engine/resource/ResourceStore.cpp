@@ -6,7 +6,7 @@
 #include "engine/base/Log.h"
 #include "engine/resource/JsonLoader.h"
 #include "engine/resource/Worker.h"
-#include "engine/run/Frame.h"
+#include "engine/run/Run.h"
 #include "engine/type/TypeInfo.h"
 
 namespace engine {

@@ -61,7 +61,7 @@ public:
     // References to it are empty afterwards, unless a LoadAsync still holds it.
     static void Unload(std::string_view path);
 
-    // Content lies in content/; tests look in tests/ too.
+    // Content lies in content/; tests look in tests/content/ too.
     static void AddRoot(std::string folder);
     // For tests: a load is done exactly one frame after its request, however long it takes.
     static void SetExactLoads(bool exact);

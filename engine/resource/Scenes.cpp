@@ -9,8 +9,8 @@
 #include "engine/resource/ObjectReader.h"
 #include "engine/resource/ResourceFile.h"
 #include "engine/resource/Worker.h"
-#include "engine/run/Frame.h"
 #include "engine/run/Moments.h"
+#include "engine/run/Run.h"
 
 namespace engine {
 

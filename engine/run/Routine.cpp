@@ -6,7 +6,7 @@
 #include "engine/base/WalkList.h"
 #include "engine/object/World.h"
 #include "engine/run/Clock.h"
-#include "engine/run/Frame.h"
+#include "engine/run/Run.h"
 
 namespace engine {
 

@@ -3,8 +3,8 @@
 #include <map>
 
 #include "engine/run/Clock.h"
-#include "engine/run/Frame.h"
 #include "engine/run/Moments.h"
+#include "engine/run/Run.h"
 
 namespace engine {
 

@@ -6,8 +6,8 @@
 #include "engine/base/WalkList.h"
 #include "engine/object/World.h"
 #include "engine/run/Clock.h"
-#include "engine/run/Frame.h"
 #include "engine/run/Moments.h"
+#include "engine/run/Run.h"
 
 namespace engine {
 

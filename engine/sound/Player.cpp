@@ -8,7 +8,7 @@
 #include "engine/object/Transform.h"
 #include "engine/resource/ResourceFile.h"
 #include "engine/run/Clock.h"
-#include "engine/run/Frame.h"
+#include "engine/run/Run.h"
 #include "engine/sound/SoundListener.h"
 
 namespace engine::sound {
@@ -19,7 +19,7 @@ static void Complain(const std::string& text) { Log::Once(LogKind::Warning, "sou
 
 static Project Load() {
     std::vector<Project::Source> sources;
-    for (const std::string& path : ResourceFile::List("sound", ".json"))
+    for (const std::string& path : ResourceFile::List("SoundEvents", ".json"))
         sources.push_back({path + ".json", ResourceFile::Find(path, {".json"})->Read()});
     std::vector<std::string> errors;
     Project project(sources, errors);

@@ -8,7 +8,7 @@
 
 namespace engine::sound {
 
-// All that plays in one run, by the project in content/sound/.
+// All that plays in one run, by the project in content/SoundEvents/.
 class Player {
 public:
     static Player& Current();

@@ -8,7 +8,7 @@
 
 #include "engine/type/Describe.h"
 
-// What the files of content/sound/ say, merged:
+// What the files of content/SoundEvents/ say, merged:
 //
 //     { "Parameters": { "SFX_Volume": 100 },
 //       "Buses": { "Effects": { "Gain": { "SFX_Volume": [[0, 0], [100, 1]] } }, "World": { "In": "Effects" }

@@ -6,7 +6,7 @@
 
 #include "engine/message/Callback.h"
 
-// Sounds by the names of their events. What an event does stands in the files of content/sound/.
+// Sounds by the names of their events. What an event does stands in the files of content/SoundEvents/.
 namespace engine {
 
 class SceneObject;

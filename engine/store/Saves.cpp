@@ -6,7 +6,7 @@
 #include "engine/base/Application.h"
 #include "engine/base/Error.h"
 #include "engine/base/Log.h"
-#include "engine/run/Frame.h"
+#include "engine/run/Run.h"
 #include "engine/store/SaveFile.h"
 
 namespace engine {

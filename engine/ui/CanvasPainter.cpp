@@ -3,8 +3,8 @@
 #include <algorithm>
 
 #include "engine/picture/Camera.h"
-#include "engine/picture/Painter.h"
-#include "engine/picture/TextMesh.h"
+#include "engine/picture/drawing/Painter.h"
+#include "engine/picture/text/TextMesh.h"
 #include "engine/type/TypeInfo.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Layout.h"

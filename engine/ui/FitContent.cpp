@@ -1,7 +1,7 @@
 #include "engine/ui/FitContent.h"
 
 #include "engine/object/Transform.h"
-#include "engine/picture/TextMesh.h"
+#include "engine/picture/text/TextMesh.h"
 #include "engine/type/Fields.h"
 #include "engine/ui/GridLayout.h"
 #include "engine/ui/UiImage.h"

@@ -7,7 +7,7 @@
 #include "engine/input/Keyboard.h"
 #include "engine/object/World.h"
 #include "engine/run/Clock.h"
-#include "engine/run/Frame.h"
+#include "engine/run/Run.h"
 #include "engine/ui/Control.h"
 #include "engine/ui/UiGroup.h"
 #include "engine/ui/UiRect.h"

@@ -4,7 +4,7 @@
 
 #include "engine/object/World.h"
 #include "engine/picture/Screen.h"
-#include "engine/run/Frame.h"
+#include "engine/run/Run.h"
 #include "engine/type/TypeInfo.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/FitContent.h"

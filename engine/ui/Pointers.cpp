@@ -5,7 +5,7 @@
 #include "engine/input/InputState.h"
 #include "engine/object/World.h"
 #include "engine/run/Clock.h"
-#include "engine/run/Frame.h"
+#include "engine/run/Run.h"
 #include "engine/type/TypeInfo.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/CanvasPainter.h"

@@ -4,8 +4,8 @@
 
 #include "engine/picture/Picture.h"
 #include "engine/picture/Screen.h"
-#include "engine/picture/TextLayout.h"
-#include "engine/run/Frame.h"
+#include "engine/picture/text/TextLayout.h"
+#include "engine/run/Run.h"
 #include "engine/ui/CanvasPainter.h"
 #include "engine/ui/Focus.h"
 #include "engine/ui/Layout.h"

@@ -5,8 +5,8 @@
 
 #include "engine/base/Maths.h"
 #include "engine/picture/Material.h"
-#include "engine/picture/Painter.h"
 #include "engine/picture/Sprite.h"
+#include "engine/picture/drawing/Painter.h"
 #include "engine/type/Fields.h"
 #include "engine/ui/Finite.h"
 #include "engine/ui/UiRect.h"

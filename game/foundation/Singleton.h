@@ -3,7 +3,7 @@
 #include <memory>
 
 #include "engine/object/SceneObject.h"
-#include "engine/run/Frame.h"
+#include "engine/run/Run.h"
 #include "engine/type/TypeInfo.h"
 #include "game/foundation/Names.h"
 

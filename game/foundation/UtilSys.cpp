@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "game/foundation/UtilSysLists.h"
+#include "game/foundation/containers/UtilSysLists.h"
 
 namespace game::Util {
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/message/Callback.h"
-#include "game/foundation/debug.h"
+#include "game/foundation/debugging/debug.h"
 
 // Small helpers that all of the game uses. Members of this namespace stand in several headers.
 namespace game::Util::UtilSys {

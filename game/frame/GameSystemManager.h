@@ -5,7 +5,7 @@
 
 #include "game/effects/EnvironmentConfigGroup.h"
 #include "game/effects/LightConfig.h"
-#include "game/foundation/Timer.h"
+#include "game/foundation/time/Timer.h"
 #include "game/frame/GlobalConfig.h"
 #include "game/levels/flow/SceneConfig.h"
 

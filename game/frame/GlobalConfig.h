@@ -5,8 +5,8 @@
 #include <string>
 #include <vector>
 
-#include "engine/picture/Font.h"
-#include "game/frame/SettingTypes.h"
+#include "engine/picture/text/Font.h"
+#include "game/frame/settings/SettingTypes.h"
 
 namespace game::Util {
 

@@ -2,8 +2,8 @@
 
 #include "engine/base/Log.h"
 #include "engine/base/Text.h"
-#include "game/frame/DataTablesManager.h"
-#include "game/frame/SaveMgr.h"
+#include "game/frame/saves/SaveMgr.h"
+#include "game/frame/tables/DataTablesManager.h"
 
 namespace game::Util {
 

@@ -4,7 +4,7 @@
 #include <string>
 
 #include "game/foundation/Singleton.h"
-#include "game/frame/SettingTypes.h"
+#include "game/frame/settings/SettingTypes.h"
 
 namespace game {
 

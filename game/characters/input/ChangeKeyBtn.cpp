@@ -3,7 +3,7 @@
 #include "engine/object/Transform.h"
 #include "engine/type/Fields.h"
 #include "game/frame/GameSystemManager.h"
-#include "game/ui/BackInput.h"
+#include "game/ui/windows/BackInput.h"
 
 namespace game {
 

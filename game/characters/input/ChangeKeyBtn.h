@@ -2,7 +2,7 @@
 
 #include "game/characters/input/MyTouchButton.h"
 #include "game/characters/input/TarvikKeyLogic.h"
-#include "game/frame/LocalizationText.h"
+#include "game/frame/texts/LocalizationText.h"
 
 namespace game {
 

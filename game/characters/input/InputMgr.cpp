@@ -2,17 +2,17 @@
 
 #include "engine/input/Cursor.h"
 #include "engine/message/Messages.h"
-#include "engine/picture/Texture.h"
+#include "engine/picture/images/Texture.h"
 #include "engine/resource/Resources.h"
 #include "engine/script/ActionFields.h"
 #include "engine/script/ScriptAction.h"
 #include "game/characters/input/TouchRecognizer.h"
-#include "game/foundation/Timer.h"
-#include "game/foundation/debug.h"
+#include "game/foundation/debugging/debug.h"
+#include "game/foundation/time/Timer.h"
 #include "game/frame/GlobalData.h"
-#include "game/frame/ResourceManager.h"
-#include "game/frame/SaveMgr.h"
-#include "game/frame/StartUpError.h"
+#include "game/frame/resources/ResourceManager.h"
+#include "game/frame/saves/SaveMgr.h"
+#include "game/frame/start/StartUpError.h"
 
 namespace game {
 

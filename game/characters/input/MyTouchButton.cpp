@@ -5,8 +5,8 @@
 #include "engine/type/Fields.h"
 #include "engine/ui/Focus.h"
 #include "engine/ui/PointerEvent.h"
-#include "game/frame/LocalizationText.h"
-#include "game/ui/UiSound.h"
+#include "game/frame/texts/LocalizationText.h"
+#include "game/ui/windows/UiSound.h"
 
 namespace game {
 

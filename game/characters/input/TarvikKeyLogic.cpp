@@ -4,7 +4,7 @@
 #include <span>
 
 #include "engine/input/InputMapping.h"
-#include "game/foundation/debug.h"
+#include "game/foundation/debugging/debug.h"
 
 namespace game::InputModule {
 

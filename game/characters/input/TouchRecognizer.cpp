@@ -5,8 +5,8 @@
 #include "engine/base/Maths.h"
 #include "engine/picture/Screen.h"
 #include "game/characters/input/PressButton.h"
-#include "game/ui/GameUI.h"
-#include "game/ui/UIManager.h"
+#include "game/ui/hud/GameUI.h"
+#include "game/ui/windows/UIManager.h"
 
 namespace game::InputModule {
 

@@ -1,7 +1,7 @@
 // Steps of behaviour trees that play sounds. Each succeeds at once.
 #include "engine/script/TreeTask.h"
 #include "engine/type/Fields.h"
-#include "game/foundation/Timer.h"
+#include "game/foundation/time/Timer.h"
 #include "game/frame/audio/AudioTool.h"
 
 namespace game {

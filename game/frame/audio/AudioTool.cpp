@@ -3,12 +3,12 @@
 #include <cmath>
 
 #include "game/characters/CharacterController.h"
-#include "game/foundation/debug.h"
-#include "game/frame/DataTables.h"
+#include "game/foundation/debugging/debug.h"
 #include "game/frame/GlobalData.h"
-#include "game/frame/SaveMgr.h"
+#include "game/frame/saves/SaveMgr.h"
+#include "game/frame/tables/DataTables.h"
 #include "game/levels/flow/LevelManager.h"
-#include "game/ui/UIManager.h"
+#include "game/ui/windows/UIManager.h"
 
 namespace game::Util {
 

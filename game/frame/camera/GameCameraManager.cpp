@@ -6,14 +6,14 @@
 #include "engine/resource/Resources.h"
 #include "engine/resource/Template.h"
 #include "game/effects/ScreenEffectItem.h"
-#include "game/foundation/TimedMoves.h"
+#include "game/foundation/time/TimedMoves.h"
 #include "game/frame/DataDefine.h"
-#include "game/frame/DataTables.h"
 #include "game/frame/GlobalConfig.h"
 #include "game/frame/GlobalData.h"
+#include "game/frame/tables/DataTables.h"
 #include "game/interactives/vehicles/SteerInteract.h"
 #include "game/levels/flow/LevelManager.h"
-#include "game/ui/UIManager.h"
+#include "game/ui/windows/UIManager.h"
 #include "game/vehicles/car/CarController.h"
 
 namespace game {

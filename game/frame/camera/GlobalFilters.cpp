@@ -6,9 +6,9 @@
 #include "engine/base/Maths.h"
 #include "engine/resource/Resources.h"
 #include "engine/type/Enum.h"
-#include "game/foundation/TimedMoves.h"
-#include "game/frame/DataTables.h"
+#include "game/foundation/time/TimedMoves.h"
 #include "game/frame/GlobalData.h"
+#include "game/frame/tables/DataTables.h"
 
 namespace game {
 

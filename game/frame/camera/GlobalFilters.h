@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/message/Callback.h"
-#include "engine/picture/Volume.h"
+#include "engine/picture/effects/Volume.h"
 #include "engine/run/Stream.h"
 #include "game/frame/camera/CameraTypes.h"
 

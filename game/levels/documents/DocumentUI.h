@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/ui/UIBase.h"
+#include "game/ui/windows/UIBase.h"
 
 namespace game {
 

@@ -2,12 +2,12 @@
 
 #include "engine/message/Messages.h"
 #include "engine/type/Fields.h"
-#include "game/foundation/debug.h"
-#include "game/frame/SdkManager.h"
+#include "game/foundation/debugging/debug.h"
 #include "game/frame/audio/AudioTool.h"
+#include "game/frame/store/SdkManager.h"
 #include "game/levels/flow/LevelManager.h"
 #include "game/levels/lights/InhibitionMachineUtil.h"
-#include "game/ui/UIManager.h"
+#include "game/ui/windows/UIManager.h"
 
 namespace game {
 

@@ -4,7 +4,7 @@
 #include "engine/resource/Scenes.h"
 #include "engine/type/Enum.h"
 #include "game/frame/GlobalData.h"
-#include "game/frame/HardwareUtil.h"
+#include "game/frame/settings/HardwareUtil.h"
 
 ENUM_NAMES(game::Util::SceneId, 1, 3);
 

@@ -4,9 +4,9 @@
 #include "engine/resource/Scenes.h"
 #include "engine/type/Fields.h"
 #include "game/frame/GameSystemManager.h"
-#include "game/frame/SaveMgr.h"
-#include "game/ui/EnterUI.h"
-#include "game/ui/UIManager.h"
+#include "game/frame/saves/SaveMgr.h"
+#include "game/ui/start/EnterUI.h"
+#include "game/ui/windows/UIManager.h"
 
 namespace game {
 

@@ -1,6 +1,6 @@
 #include "game/levels/lights/InhibitionMachineUtil.h"
 
-#include "game/frame/SaveMgr.h"
+#include "game/frame/saves/SaveMgr.h"
 
 namespace game {
 

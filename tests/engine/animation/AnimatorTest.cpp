@@ -1,8 +1,8 @@
 #include "engine/animation/Animator.h"
 
 #include "engine/base/Maths.h"
+#include "engine/loop/Frame.h"
 #include "engine/run/Clock.h"
-#include "engine/run/Frame.h"
 #include "tests/engine/script/FromText.h"
 
 using namespace engine;

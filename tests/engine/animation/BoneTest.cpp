@@ -1,8 +1,8 @@
 #include "engine/animation/BoneIk.h"
 #include "engine/animation/SpriteMeshInstance.h"
 #include "engine/base/Maths.h"
+#include "engine/loop/Frame.h"
 #include "engine/object/Transform.h"
-#include "engine/run/Frame.h"
 #include "tests/engine/script/FromText.h"
 
 using namespace engine;

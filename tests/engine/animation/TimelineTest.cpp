@@ -1,8 +1,8 @@
 #include "engine/animation/Timeline.h"
 
 #include "engine/animation/Clip.h"
+#include "engine/loop/Frame.h"
 #include "engine/object/Transform.h"
-#include "engine/run/Frame.h"
 #include "tests/engine/script/FromText.h"
 
 using namespace engine;

@@ -3,8 +3,8 @@
 #include <thread>
 
 #include "engine/base/Log.h"
+#include "engine/loop/Frame.h"
 #include "engine/object/SceneObject.h"
-#include "engine/run/Frame.h"
 
 using namespace engine;
 

@@ -3,9 +3,9 @@
 #include <doctest/doctest.h>
 
 #include "engine/camera/Cinematic.h"
+#include "engine/loop/TestWorld.h"
 #include "engine/object/Transform.h"
 #include "engine/picture/Camera.h"
-#include "engine/run/TestWorld.h"
 
 using namespace engine;
 

@@ -5,9 +5,9 @@
 
 #include "engine/base/Error.h"
 #include "engine/geometry/Geometry.h"
+#include "engine/loop/TestWorld.h"
 #include "engine/physics/PolygonCollider.h"
 #include "engine/physics/RigidBody.h"
-#include "engine/run/TestWorld.h"
 
 using namespace engine;
 using namespace engine::geometry;

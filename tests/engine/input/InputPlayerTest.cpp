@@ -5,10 +5,10 @@
 #include "engine/input/InputPlayer.h"
 #include "engine/input/KeyListener.h"
 #include "engine/input/Keyboard.h"
+#include "engine/loop/TestWorld.h"
 #include "engine/resource/Resources.h"
 #include "engine/resource/Template.h"
 #include "engine/run/Clock.h"
-#include "engine/run/TestWorld.h"
 #include "engine/store/Preferences.h"
 
 using namespace engine;

@@ -1,8 +1,8 @@
 #include <doctest/doctest.h>
 
 #include "engine/input/Feed.h"
+#include "engine/loop/TestWorld.h"
 #include "engine/run/Clock.h"
-#include "engine/run/TestWorld.h"
 #include "engine/type/Fields.h"
 
 using namespace engine;

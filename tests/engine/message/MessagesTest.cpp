@@ -2,9 +2,9 @@
 
 #include "engine/base/Error.h"
 #include "engine/base/Log.h"
+#include "engine/loop/Frame.h"
 #include "engine/message/Messages.h"
 #include "engine/object/Transform.h"
-#include "engine/run/Frame.h"
 #include "engine/type/Fields.h"
 
 using namespace engine;

@@ -1,8 +1,8 @@
 #include "engine/navigation/Seeker.h"
 
+#include "engine/loop/Frame.h"
 #include "engine/navigation/NavArea.h"
 #include "engine/physics/BoxCollider.h"
-#include "engine/run/Frame.h"
 #include "tests/engine/script/FromText.h"
 
 using namespace engine;

@@ -1,7 +1,7 @@
 #include <doctest/doctest.h>
 
+#include "engine/loop/TestWorld.h"
 #include "engine/object/Transform.h"
-#include "engine/run/TestWorld.h"
 #include "engine/type/Fields.h"
 
 using namespace engine;

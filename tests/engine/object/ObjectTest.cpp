@@ -1,7 +1,7 @@
 #include <doctest/doctest.h>
 
+#include "engine/loop/Frame.h"
 #include "engine/object/Transform.h"
-#include "engine/run/Frame.h"
 #include "engine/type/Fields.h"
 
 using namespace engine;

@@ -1,8 +1,8 @@
 #include <doctest/doctest.h>
 
 #include "engine/base/Error.h"
+#include "engine/loop/TestWorld.h"
 #include "engine/object/Transform.h"
-#include "engine/run/TestWorld.h"
 
 using namespace engine;
 

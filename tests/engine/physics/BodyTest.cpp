@@ -1,8 +1,8 @@
 #include <doctest/doctest.h>
 
+#include "engine/loop/TestWorld.h"
 #include "engine/physics/Physics.h"
 #include "engine/run/Clock.h"
-#include "engine/run/TestWorld.h"
 #include "tests/engine/physics/Things.h"
 
 using namespace engine;

@@ -2,12 +2,12 @@
 
 #include <functional>
 
+#include "engine/loop/TestWorld.h"
 #include "engine/object/Transform.h"
 #include "engine/physics/BoxCollider.h"
 #include "engine/physics/CircleCollider.h"
 #include "engine/physics/Physics.h"
 #include "engine/physics/PolygonCollider.h"
-#include "engine/run/TestWorld.h"
 
 using namespace engine;
 

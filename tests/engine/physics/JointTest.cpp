@@ -3,12 +3,12 @@
 #include <cmath>
 
 #include "engine/base/Error.h"
+#include "engine/loop/TestWorld.h"
 #include "engine/physics/CircleCollider.h"
 #include "engine/physics/HingeJoint.h"
 #include "engine/physics/Physics.h"
 #include "engine/physics/WheelJoint.h"
 #include "engine/run/Clock.h"
-#include "engine/run/TestWorld.h"
 #include "tests/engine/physics/Things.h"
 
 using namespace engine;

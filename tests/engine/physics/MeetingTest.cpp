@@ -4,12 +4,12 @@
 #include <optional>
 
 #include "engine/base/Error.h"
+#include "engine/loop/TestWorld.h"
 #include "engine/physics/HingeJoint.h"
 #include "engine/physics/Physics.h"
 #include "engine/physics/Simulation.h"
 #include "engine/physics/TouchEvents.h"
 #include "engine/run/Clock.h"
-#include "engine/run/TestWorld.h"
 #include "engine/type/Fields.h"
 #include "tests/engine/physics/Things.h"
 

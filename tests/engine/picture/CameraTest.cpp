@@ -2,9 +2,9 @@
 
 #include <doctest/doctest.h>
 
+#include "engine/loop/TestWorld.h"
 #include "engine/object/Transform.h"
 #include "engine/picture/Screen.h"
-#include "engine/run/TestWorld.h"
 
 using namespace engine;
 

@@ -2,11 +2,11 @@
 
 #include <doctest/doctest.h>
 
+#include "engine/loop/TestWorld.h"
 #include "engine/object/Transform.h"
 #include "engine/physics/BoxCollider.h"
 #include "engine/picture/Camera.h"
 #include "engine/picture/Screen.h"
-#include "engine/run/TestWorld.h"
 
 using namespace engine;
 

@@ -2,21 +2,21 @@
 
 #include "engine/base/Application.h"
 #include "engine/base/Error.h"
+#include "engine/loop/TestWorld.h"
 #include "engine/object/Transform.h"
 #include "engine/picture/Camera.h"
-#include "engine/picture/DebugDraw.h"
-#include "engine/picture/Image.h"
 #include "engine/picture/MeshRenderer.h"
-#include "engine/picture/Painter.h"
 #include "engine/picture/Picture.h"
 #include "engine/picture/Screen.h"
 #include "engine/picture/SpriteRenderer.h"
-#include "engine/picture/Svg.h"
+#include "engine/picture/drawing/DebugDraw.h"
+#include "engine/picture/drawing/Painter.h"
+#include "engine/picture/images/Image.h"
+#include "engine/picture/images/Svg.h"
 #include "engine/resource/MadeAssets.h"
 #include "engine/resource/ResourceFile.h"
 #include "engine/resource/Resources.h"
 #include "engine/resource/Scenes.h"
-#include "engine/run/TestWorld.h"
 
 using namespace engine;
 
@@ -281,7 +281,7 @@ TEST_CASE("drawings that would come out wrong are refused, with the reason") {
 
 TEST_CASE("a damaged picture is an error with its path, and nothing is shown") {
     TestWorld world;
-    world.ExpectError("tests/Sprites/Damaged.png: the picture is damaged");
+    world.ExpectError("tests/content/Sprites/Damaged.png: the picture is damaged");
     CHECK(!Resources::Load<Sprite>("Sprites/Damaged"));
 }
 

@@ -1,9 +1,9 @@
 #include <doctest/doctest.h>
 
 #include "engine/base/Error.h"
+#include "engine/loop/Frame.h"
 #include "engine/object/Transform.h"
 #include "engine/resource/ObjectReader.h"
-#include "engine/run/Frame.h"
 #include "engine/type/Content.h"
 #include "engine/type/Fields.h"
 

@@ -3,9 +3,9 @@
 #include <doctest/doctest.h>
 
 #include "engine/base/Log.h"
+#include "engine/loop/Frame.h"
 #include "engine/resource/Template.h"
 #include "engine/resource/TextAsset.h"
-#include "engine/run/Frame.h"
 #include "engine/type/Fields.h"
 
 using namespace engine;

@@ -1,10 +1,10 @@
 #include <doctest/doctest.h>
 
+#include "engine/loop/Frame.h"
 #include "engine/object/Transform.h"
 #include "engine/resource/Resources.h"
 #include "engine/resource/Scenes.h"
 #include "engine/resource/Template.h"
-#include "engine/run/Frame.h"
 #include "engine/type/Fields.h"
 
 using namespace engine;

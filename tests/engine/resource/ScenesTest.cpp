@@ -2,8 +2,8 @@
 
 #include <doctest/doctest.h>
 
+#include "engine/loop/Frame.h"
 #include "engine/resource/Resources.h"
-#include "engine/run/Frame.h"
 #include "engine/type/Fields.h"
 
 using namespace engine;

@@ -3,9 +3,9 @@
 #include <limits>
 
 #include "engine/base/Error.h"
+#include "engine/loop/TestWorld.h"
 #include "engine/run/Clock.h"
 #include "engine/run/Stream.h"
-#include "engine/run/TestWorld.h"
 
 using namespace engine;
 

@@ -1,9 +1,9 @@
 #include <doctest/doctest.h>
 
 #include "engine/base/ScopeGuard.h"
+#include "engine/loop/TestWorld.h"
 #include "engine/run/Clock.h"
 #include "engine/run/Routine.h"
-#include "engine/run/TestWorld.h"
 #include "engine/type/Fields.h"
 
 using namespace engine;

@@ -1,9 +1,9 @@
 #include <doctest/doctest.h>
 
 #include "engine/base/Error.h"
+#include "engine/loop/TestWorld.h"
 #include "engine/run/Clock.h"
 #include "engine/run/Stream.h"
-#include "engine/run/TestWorld.h"
 
 using namespace engine;
 

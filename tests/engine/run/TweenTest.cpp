@@ -1,7 +1,7 @@
 #include <doctest/doctest.h>
 
+#include "engine/loop/TestWorld.h"
 #include "engine/run/Clock.h"
-#include "engine/run/TestWorld.h"
 #include "engine/run/Tween.h"
 #include "engine/type/Enum.h"
 

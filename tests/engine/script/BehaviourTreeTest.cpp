@@ -1,8 +1,8 @@
 #include "engine/script/BehaviourTree.h"
 
 #include "engine/base/Error.h"
+#include "engine/loop/Frame.h"
 #include "engine/run/Clock.h"
-#include "engine/run/Frame.h"
 #include "engine/script/Var.h"
 #include "tests/engine/script/FromText.h"
 

@@ -1,8 +1,8 @@
 #include "engine/script/ScriptMachine.h"
 
 #include "engine/base/Error.h"
+#include "engine/loop/Frame.h"
 #include "engine/run/Clock.h"
-#include "engine/run/Frame.h"
 #include "engine/script/ActionFields.h"
 #include "tests/engine/script/FromText.h"
 

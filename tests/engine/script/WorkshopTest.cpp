@@ -1,8 +1,8 @@
 #include <doctest/doctest.h>
 
+#include "engine/loop/Frame.h"
 #include "engine/object/Transform.h"
 #include "engine/resource/Scenes.h"
-#include "engine/run/Frame.h"
 #include "engine/script/ScriptMachine.h"
 #include "engine/script/TreeTask.h"
 #include "engine/type/Fields.h"

@@ -3,8 +3,8 @@
 #include <cmath>
 
 #include "engine/base/Error.h"
+#include "engine/loop/TestWorld.h"
 #include "engine/object/Transform.h"
-#include "engine/run/TestWorld.h"
 #include "engine/sound/Project.h"
 #include "engine/sound/SoundEvent.h"
 #include "engine/sound/SoundListener.h"
@@ -15,7 +15,8 @@ using namespace engine;
 
 namespace {
 
-constexpr int kFull = 8192; // the steady level of tests/Sounds/steady.wav; that of steady2 is half of it
+constexpr int kFull =
+    8192; // the steady level of tests/content/Sounds/steady.wav; that of steady2 is half of it
 
 struct Stage {
     sound::PlayingId Post(std::string_view event, SceneObject& object) {

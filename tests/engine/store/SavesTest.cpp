@@ -8,7 +8,7 @@
 #include "engine/base/Application.h"
 #include "engine/base/Error.h"
 #include "engine/base/Log.h"
-#include "engine/run/Frame.h"
+#include "engine/loop/Frame.h"
 #include "engine/store/Preferences.h"
 
 using namespace engine;

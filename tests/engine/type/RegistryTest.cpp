@@ -1,7 +1,7 @@
 #include <doctest/doctest.h>
 
+#include "engine/loop/Frame.h"
 #include "engine/object/SceneObject.h"
-#include "engine/run/Frame.h"
 #include "engine/type/Content.h"
 #include "engine/type/ContentReader.h"
 #include "engine/type/TypeInfo.h"

@@ -1,8 +1,8 @@
 #include <doctest/doctest.h>
 
 #include "engine/base/Log.h"
+#include "engine/loop/Frame.h"
 #include "engine/object/SceneObject.h"
-#include "engine/run/Frame.h"
 #include "engine/type/Fields.h"
 
 using namespace engine;

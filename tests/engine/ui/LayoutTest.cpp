@@ -1,7 +1,7 @@
 #include <doctest/doctest.h>
 
 #include "engine/base/Application.h"
-#include "engine/run/TestWorld.h"
+#include "engine/loop/TestWorld.h"
 #include "engine/type/Fields.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/FitContent.h"

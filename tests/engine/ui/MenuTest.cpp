@@ -2,12 +2,12 @@
 
 #include "engine/base/Error.h"
 #include "engine/input/Feed.h"
+#include "engine/loop/TestWorld.h"
 #include "engine/picture/Camera.h"
 #include "engine/resource/Resources.h"
 #include "engine/resource/Scenes.h"
 #include "engine/resource/Template.h"
 #include "engine/run/Clock.h"
-#include "engine/run/TestWorld.h"
 #include "engine/type/Fields.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Canvas.h"

@@ -1,6 +1,6 @@
 #include <doctest/doctest.h>
 
-#include "engine/run/TestWorld.h"
+#include "engine/loop/TestWorld.h"
 #include "engine/type/Fields.h"
 #include "game/frame/LayerMgr.h"
 #include "game/interactives/areas/ComplexTriggerBase.h"

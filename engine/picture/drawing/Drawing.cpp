@@ -1,0 +1,83 @@
+#include "engine/picture/drawing/Drawing.h"
+
+#include "engine/base/Log.h"
+#include "engine/object/Transform.h"
+#include "engine/picture/Camera.h"
+#include "engine/picture/Picture.h"
+#include "engine/picture/Renderer.h"
+#include "engine/picture/Screen.h"
+#include "engine/picture/drawing/DebugDraw.h"
+#include "engine/picture/drawing/DrawOrder.h"
+#include "engine/picture/drawing/Window.h"
+#include "engine/picture/effects/FullScreen.h"
+#include "engine/picture/effects/ScreenEffects.h"
+#include "engine/picture/lights/LightMaps.h"
+#include "engine/run/Run.h"
+
+namespace engine {
+
+static std::function<void(const Camera*, Painter&)> paintCanvases;
+
+void picture::SetCanvasPainter(std::function<void(const Camera* camera, Painter& painter)> paint) {
+    paintCanvases = std::move(paint);
+    AtRunEnd([] { paintCanvases = nullptr; });
+}
+
+static Vector2 SizeOf(const gpu::Target& target) { return {float(target.Width()), float(target.Height())}; }
+
+void Drawing::Paint(const Camera& camera, Batches& batches) {
+    const Transform& place = camera.GetTransform();
+    Painter painter(batches, Matrix4::Trs(place.Position(), place.Rotation(), Vector3::One));
+    int litLayer = -1;
+    DrawOrder::Current().Walk(camera, [&](Renderer& renderer) {
+        try {
+            const int layer = renderer.SortingLayer();
+            if (layer != litLayer) batches.SetLight(LightMaps::Of(litLayer = layer));
+            renderer.Paint(painter);
+        } catch (const std::exception& error) {
+            Log::Error(renderer.Object(), renderer.DynamicType().Name() + ": " + error.what());
+            painter.SetDisguise(nullptr); // an outline that broke off must not colour the rest
+        }
+    });
+}
+
+void Drawing::Draw(const Camera& camera, gpu::Target& target) {
+    static Batches& batches = *new Batches; // keeps its room from frame to frame
+    const Vector2 size = SizeOf(target);
+    const Matrix4 projection = camera.Projection(size.x / size.y) * camera.View();
+    LightMaps::Begin(projection, target.Width(), target.Height());
+    batches.Clear();
+    Paint(camera, batches);
+
+    gpu::Target& picture = ScratchTarget(0, target.Width(), target.Height(), picture::Samples());
+    picture.Clear(camera.Background());
+    batches.Draw({projection, size});
+    DrawCanvases(&camera, picture);
+    gpu::Target& finished = camera.HasEffects() ? ScreenEffects::Apply(camera, picture) : picture;
+    DrawFullScreen(nullptr, finished.Texture(), target, gpu::Blend::Over);
+}
+
+// Scaled with the picture's height, in the middle of its width.
+static View CanvasView(const gpu::Target& target) {
+    const Vector2 size = SizeOf(target), screen = Screen::Size();
+    const float scale = size.y / screen.y, left = (size.x - screen.x * scale) / 2;
+    const Matrix4 place =
+        Matrix4::Trs({left * 2 / size.x - 1, -1}, {}, {2 * scale / size.x, 2 * scale / size.y, 0});
+    return {place, size, scale, {left, 0}};
+}
+
+void Drawing::DrawCanvases(const Camera* camera, gpu::Target& target) {
+    static Batches& batches = *new Batches;
+    batches.Clear();
+    Painter painter(batches, {});
+    try {
+        if (paintCanvases) paintCanvases(camera, painter);
+    } catch (const std::exception& error) {
+        Log::Once(LogKind::Error, std::string("a canvas is not drawn whole: ") + error.what());
+    }
+    if (!camera) DebugDraw::Paint(painter);
+    target.Use();
+    batches.Draw(CanvasView(target));
+}
+
+} // namespace engine

@@ -1,0 +1,136 @@
+#include "engine/picture/drawing/Shader.h"
+
+#include <algorithm>
+#include <filesystem>
+#include <fstream>
+#include <iterator>
+#include <map>
+
+#include "engine/base/Error.h"
+#include "engine/base/Log.h"
+#include "engine/picture/drawing/Gpu.h"
+#include "engine/type/Fields.h"
+
+namespace engine {
+
+ASSET_FIELDS(Shader) {}
+
+namespace {
+
+constexpr const char* kVertexCode = R"(#version 300 es
+layout(location = 0) in vec3 vertexPosition;
+layout(location = 1) in vec2 vertexPlace;
+layout(location = 2) in vec4 vertexColour;
+uniform mat4 _ViewProjection;
+out vec3 position;
+out vec2 uv;
+out vec4 colour;
+void main() {
+    position = vertexPosition;
+    uv = vertexPlace;
+    colour = vertexColour;
+    gl_Position = _ViewProjection * vec4(vertexPosition, 1.0);
+}
+)";
+
+constexpr const char* kFragmentStart = R"(#version 300 es
+precision highp float;
+precision highp int;
+in vec3 position;
+in vec2 uv;
+in vec4 colour;
+uniform sampler2D _MainTex;
+uniform sampler2D _LightTex;
+uniform vec2 _TargetSize;
+uniform float _Time;
+out vec4 result;
+vec4 Tinted(vec4 texel, vec4 tint) { return texel * vec4(tint.rgb * tint.a, tint.a); }
+vec3 Light() {
+    vec4 held = texture(_LightTex, gl_FragCoord.xy / _TargetSize);
+    return held.rgb / held.a;
+}
+#line 1
+)";
+
+constexpr const char* kMagenta = "void main() { result = vec4(1.0, 0.0, 1.0, 1.0); }";
+
+std::string ReadFile(const std::filesystem::path& path) {
+    std::ifstream file(path, std::ios::binary);
+    return {std::istreambuf_iterator<char>(file), {}};
+}
+
+} // namespace
+
+Shader::Shader() = default;
+Shader::~Shader() = default;
+
+// All shader files, found at the first question. They live as long as the program.
+class ShaderFiles {
+public:
+    static ShaderFiles& Current() {
+        static ShaderFiles& files = *new ShaderFiles;
+        return files;
+    }
+
+    Shader* Find(std::string_view name) {
+        const auto found = m_Shaders.find(name);
+        return found == m_Shaders.end() ? nullptr : found->second.get();
+    }
+
+    const gpu::Program& Magenta() {
+        if (!m_Magenta)
+            m_Magenta = std::make_unique<gpu::Program>(kVertexCode, std::string(kFragmentStart) + kMagenta,
+                                                       "magenta");
+        return *m_Magenta;
+    }
+
+private:
+    ShaderFiles() {
+        std::vector<std::filesystem::path> files;
+        for (const char* root : {"engine", "game"}) {
+            if (!std::filesystem::is_directory(root)) continue;
+            for (const auto& entry : std::filesystem::recursive_directory_iterator(root))
+                if (entry.path().extension() == ".glsl") files.push_back(entry.path());
+        }
+        std::ranges::sort(files);
+        for (const auto& file : files) Add(file);
+    }
+
+    void Add(const std::filesystem::path& path) {
+        const std::string code = ReadFile(path), line = code.substr(0, code.find_first_of("\r\n"));
+        if (!line.starts_with("// ") || line.size() < 4)
+            return Log::Error(path.string() + ":1: a shader begins with its name: // Name");
+        auto shader = std::make_unique<Shader>();
+        shader->m_ShaderName = line.substr(3);
+        shader->m_File = path.string();
+        auto& place = m_Shaders[shader->m_ShaderName];
+        if (place) return Log::Error(path.string() + ":1: " + place->m_File + " has this name too");
+        place = std::move(shader);
+    }
+
+    std::map<std::string, std::unique_ptr<Shader>, std::less<>> m_Shaders;
+    std::unique_ptr<gpu::Program> m_Magenta;
+};
+
+const gpu::Program* Shader::Compiled() {
+    if (m_Program || m_Broken) return m_Program.get();
+    try {
+        m_Program = std::make_unique<gpu::Program>(kVertexCode, kFragmentStart + ReadFile(m_File), m_File);
+    } catch (const Error& error) {
+        m_Broken = true;
+        Log::Error(error.what());
+    }
+    return m_Program.get();
+}
+
+Ref<Shader> Shader::Find(std::string_view name) { return ShaderFiles::Current().Find(name); }
+
+const gpu::Program& Shader::ProgramOf(const std::string& name) {
+    ShaderFiles& files = ShaderFiles::Current();
+    Shader* shader = files.Find(name);
+    if (!shader) Log::Once(LogKind::Error, "There is no shader \"" + name + "\"");
+    const gpu::Program* program = shader ? shader->Compiled() : nullptr;
+    return program ? *program : files.Magenta();
+}
+
+} // namespace engine

@@ -1,0 +1,91 @@
+#include "engine/picture/effects/BuiltInEffects.h"
+
+#include <cmath>
+
+#include "engine/picture/Material.h"
+#include "engine/type/Fields.h"
+
+namespace engine {
+
+EFFECT_SETTINGS_FIELDS(ColorAdjustments) {
+    FIELD(postExposure, "postExposure");
+    FIELD(contrast, "contrast");
+    FIELD(colorFilter, "colorFilter");
+    FIELD(saturation, "saturation");
+}
+EFFECT_SETTINGS_FIELDS(Vignette) {
+    FIELD(color, "color");
+    FIELD(center, "center");
+    FIELD(intensity, "intensity");
+    FIELD(smoothness, "smoothness");
+}
+EFFECT_SETTINGS_FIELDS(Bloom) { FIELD(intensity, "intensity"); }
+EFFECT_SETTINGS_FIELDS(WhiteBalance) {
+    FIELD(temperature, "temperature");
+    FIELD(tint, "tint");
+}
+EFFECT_SETTINGS_FIELDS(ChromaticAberration) { FIELD(intensity, "intensity"); }
+EFFECT_SETTINGS_FIELDS(LensDistortion) { FIELD(intensity, "intensity"); }
+EFFECT_SETTINGS_FIELDS(Blur) { FIELD(amount, "amount"); }
+EFFECT_SETTINGS_FIELDS(RadialBlur) { FIELD(amount, "amount"); }
+EFFECT_SETTINGS_FIELDS(ColorSplit) { FIELD(offset, "offset"); }
+
+namespace {
+
+template <class Settings, bool (*Prepare)(const Settings& settings, Material& material)>
+BuiltInEffect Effect(const char* shader) {
+    return {&Settings::StaticType(), shader, [](const EffectSettings& settings, Material& material) {
+                return Prepare(static_cast<const Settings&>(settings), material);
+            }};
+}
+
+// For effects with one number, which is 0 when nothing changes.
+template <class Settings, FloatParameter Settings::*Number>
+bool SetAmount(const Settings& settings, Material& material) {
+    material.SetFloat("_Amount", settings.*Number);
+    return settings.*Number != 0;
+}
+
+bool Grade(const ColorAdjustments& settings, Material& material) {
+    material.SetFloat("_Exposure", std::exp2(settings.postExposure.value));
+    material.SetFloat("_Contrast", 1 + settings.contrast / 100);
+    material.SetFloat("_Saturation", 1 + settings.saturation / 100);
+    material.SetColour("_Color", settings.colorFilter);
+    return settings.postExposure != 0 || settings.contrast != 0 || settings.saturation != 0 ||
+           !(settings.colorFilter.value == Colour::White);
+}
+
+bool Darken(const Vignette& settings, Material& material) {
+    material.SetColour("_Color", settings.color);
+    material.SetVector("_Center", {settings.center.value.x, settings.center.value.y});
+    material.SetFloat("_Amount", settings.intensity);
+    material.SetFloat("_Smoothness", settings.smoothness);
+    return settings.intensity != 0;
+}
+
+bool Balance(const WhiteBalance& settings, Material& material) {
+    material.SetFloat("_Temperature", settings.temperature / 100);
+    material.SetFloat("_Tint", settings.tint / 100);
+    return settings.temperature != 0 || settings.tint != 0;
+}
+
+} // namespace
+
+const std::vector<BuiltInEffect>& BuiltInEffect::All() {
+    static const std::vector<BuiltInEffect> all = {
+        Effect<LensDistortion, SetAmount<LensDistortion, &LensDistortion::intensity>>(
+            "Effects/LensDistortion"),
+        Effect<ChromaticAberration, SetAmount<ChromaticAberration, &ChromaticAberration::intensity>>(
+            "Effects/ChromaticAberration"),
+        Effect<Bloom, SetAmount<Bloom, &Bloom::intensity>>("Effects/Bloom"),
+        Effect<WhiteBalance, Balance>("Effects/WhiteBalance"),
+        Effect<ColorAdjustments, Grade>("Effects/ColorAdjustments"),
+        Effect<Blur, SetAmount<Blur, &Blur::amount>>("Effects/Blur"),
+        Effect<RadialBlur, SetAmount<RadialBlur, &RadialBlur::amount>>("Effects/RadialBlur"),
+        Effect<ColorSplit, SetAmount<ColorSplit, &ColorSplit::offset>>("Effects/ColorSplit"),
+        Effect<Vignette, Darken>("Effects/Vignette"),
+    };
+    return all;
+}
+
+} // namespace engine

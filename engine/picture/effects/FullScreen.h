@@ -1,0 +1,17 @@
+#pragma once
+
+#include "engine/picture/drawing/Gpu.h"
+
+namespace engine {
+
+class Material;
+
+// Draws one triangle that covers the target, with the source as "_MainTex". Null material: a plain copy.
+void DrawFullScreen(const Material* material, gpu::TextureId source, gpu::Target& target,
+                    gpu::Blend blend = gpu::Blend::Replace);
+
+// A picture to draw into for a moment, kept for the next frame. Different numbers are different pictures; 0
+// is the camera's own.
+gpu::Target& ScratchTarget(int number, int width, int height, int samples = 1);
+
+} // namespace engine

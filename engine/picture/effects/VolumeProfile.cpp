@@ -1,0 +1,33 @@
+#include "engine/picture/effects/VolumeProfile.h"
+
+#include "engine/resource/MadeAssets.h"
+#include "engine/type/Fields.h"
+
+namespace engine {
+
+ASSET_FIELDS(VolumeProfile) { FIELD(m_Settings, "Settings"); }
+
+VolumeProfile& VolumeProfile::Make() { return MadeAssets::Keep(std::make_unique<VolumeProfile>()); }
+
+EffectSettings* VolumeProfile::Find(const TypeInfo& type) const {
+    for (const auto& settings : m_Settings)
+        if (&settings->DynamicType() == &type) return settings.get();
+    return nullptr;
+}
+
+EffectSettings& VolumeProfile::Add(const TypeInfo& type) {
+    if (EffectSettings* existing = Find(type)) return *existing;
+    m_Settings.emplace_back(static_cast<EffectSettings*>(type.Make().release()));
+    return *m_Settings.back();
+}
+
+void VolumeProfile::Remove(const TypeInfo& type) {
+    std::erase_if(m_Settings, [&](const auto& settings) { return &settings->DynamicType() == &type; });
+}
+
+void VolumeProfile::OnLoaded() {
+    for (const auto& settings : m_Settings)
+        if (!settings->enabled.overridden) settings->enabled.Override(true);
+}
+
+} // namespace engine

@@ -1,0 +1,74 @@
+#include "engine/picture/images/Pages.h"
+
+#include <algorithm>
+#include <cstring>
+
+namespace engine {
+
+namespace {
+
+constexpr int kPageSize = 2048, kLargest = 512, kBorder = 1; // pixels
+
+// Filled in rows from the bottom; each row is as high as its highest picture.
+struct Page {
+    gpu::TextureId texture = 0;
+    int x = 0, y = 0, rowHeight = 0;
+    int pictures = 0;
+};
+std::vector<Page> pages;
+
+Pixels WithBorder(const Pixels& picture) {
+    Pixels wide{picture.width + 2 * kBorder, picture.height + 2 * kBorder, {}};
+    wide.rgba.resize(size_t(wide.width) * wide.height * 4);
+    for (int y = 0; y < wide.height; ++y)
+        for (int x = 0; x < wide.width; ++x) {
+            const int fromX = std::clamp(x - kBorder, 0, picture.width - 1);
+            const int fromY = std::clamp(y - kBorder, 0, picture.height - 1);
+            std::memcpy(&wide.rgba[(size_t(y) * wide.width + x) * 4],
+                        &picture.rgba[(size_t(fromY) * picture.width + fromX) * 4], 4);
+        }
+    return wide;
+}
+
+// Moves the page's pen to where a picture of this size fits.
+bool FindRoom(Page& page, int width, int height) {
+    if (page.x + width > kPageSize) {
+        page.y += page.rowHeight;
+        page.x = page.rowHeight = 0;
+    }
+    return page.y + height <= kPageSize;
+}
+
+} // namespace
+
+std::optional<Pages::Place> Pages::Add(const Pixels& picture) {
+    if (std::max(picture.width, picture.height) > kLargest || picture.rgba.empty()) return {};
+    const Pixels wide = WithBorder(picture);
+    auto page = std::ranges::find_if(pages, [&](Page& p) { return FindRoom(p, wide.width, wide.height); });
+    if (page == pages.end()) {
+        page = pages.insert(page, Page());
+        page->texture = gpu::MakeTexture(kPageSize, kPageSize, nullptr, false, true);
+    }
+    gpu::WriteTexture(page->texture, page->x, page->y, wide.width, wide.height, wide.rgba.data());
+    const Place place{int(page - pages.begin()), page->x + kBorder, page->y + kBorder, picture.width,
+                      picture.height};
+    page->x += wide.width;
+    page->rowHeight = std::max(page->rowHeight, wide.height);
+    ++page->pictures;
+    return place;
+}
+
+void Pages::Remove(const Place& place) {
+    Page& page = pages[place.page];
+    if (--page.pictures == 0) page.x = page.y = page.rowHeight = 0;
+}
+
+gpu::TextureId Pages::Texture(int page) { return pages[page].texture; }
+
+Rect Pages::Part(const Place& place) {
+    const float pixel = 1.0f / kPageSize;
+    return {Vector2(float(place.x), float(place.y)) * pixel,
+            Vector2(float(place.width), float(place.height)) * pixel};
+}
+
+} // namespace engine

@@ -1,0 +1,24 @@
+#pragma once
+
+#include <optional>
+
+#include "engine/picture/drawing/Gpu.h"
+#include "engine/picture/images/Pixels.h"
+
+namespace engine {
+
+// Large textures that hold many small pictures, each with a border of its own edge pixels. A page is used
+// anew once all its pictures are gone.
+class Pages {
+public:
+    struct Place {
+        int page, x, y, width, height;
+    };
+    // Empty when the picture is too large to share a page.
+    static std::optional<Place> Add(const Pixels& picture);
+    static void Remove(const Place& place);
+    static gpu::TextureId Texture(int page);
+    static Rect Part(const Place& place); // of the page, 0..1
+};
+
+} // namespace engine

@@ -1,0 +1,147 @@
+#include <chrono>
+#include <filesystem>
+#include <fstream>
+
+#include "engine/base/Application.h"
+#include "engine/base/Error.h"
+#include "engine/picture/Screen.h"
+#include "engine/picture/Sprite.h"
+#include "engine/picture/images/Svg.h"
+#include "engine/picture/images/Textures.h"
+#include "engine/resource/AssetReader.h"
+#include "engine/resource/ResourceLoader.h"
+#include "engine/type/Fields.h"
+
+// Pictures become a texture and its sprites.
+namespace engine {
+
+namespace {
+
+struct SheetPart {
+    RECORD(SheetPart)
+    std::string m_Name;
+    Rect m_Rect;
+    Vector2 m_Pivot{0.5f, 0.5f};
+};
+RECORD_FIELDS(SheetPart) {
+    FIELD(m_Name, "Name");
+    FIELD(m_Rect, "Rect");
+    FIELD(m_Pivot, "Pivot");
+}
+
+// "Lamp.json" beside "Lamp.svg"
+struct Sheet {
+    RECORD(Sheet)
+    float m_Scale = 1;
+    Vector2 m_Pivot{0.5f, 0.5f};
+    bool m_Repeat = false; // for textures that scroll
+    std::vector<SheetPart> m_Sprites;
+};
+RECORD_FIELDS(Sheet) {
+    FIELD(m_Scale, "Scale");
+    FIELD(m_Pivot, "Pivot");
+    FIELD(m_Repeat, "Repeat");
+    FIELD(m_Sprites, "Sprites");
+}
+
+struct Picture {
+    int width = 0, height = 0;
+    Image pixels; // none while drawing is off
+    Content sheet;
+};
+
+// Twice as fine as the document, for large screens; very large pictures as they are.
+int FinenessOf(const Svg& svg) { return int64_t(svg.Width()) * svg.Height() <= 1'000'000 ? 2 : 1; }
+
+void CheckSize(int width, int height) {
+    const int largest = Screen::LargestTexture();
+    if (std::max(width, height) > largest)
+        throw Error("the picture is larger than the " + std::to_string(largest) + " pixels of this device");
+}
+
+// Rasterising can take long, so slow results are kept on disk.
+Image Rasterise(const Svg& svg, const std::string& text) {
+    constexpr std::chrono::milliseconds kSlow(50);
+    const int fineness = FinenessOf(svg);
+    CheckSize(svg.Width() * fineness, svg.Height() * fineness);
+    const std::string folder = Application::CacheFolder();
+    const std::string cached =
+        folder + std::to_string(std::hash<std::string>()(text)) + "x" + std::to_string(fineness) + ".png";
+    if (std::ifstream file(cached, std::ios::binary); file && !folder.empty())
+        return Image::Decode(std::string(std::istreambuf_iterator<char>(file), {}));
+    const auto start = std::chrono::steady_clock::now();
+    Image image = svg.Rasterise(float(fineness));
+    if (folder.empty() || std::chrono::steady_clock::now() - start < kSlow) return image;
+    const std::string unfinished = cached + std::to_string(start.time_since_epoch().count());
+    std::ofstream(unfinished, std::ios::binary) << image.Png();
+    std::error_code ignored; // it is only a cache
+    std::filesystem::rename(unfinished, cached, ignored);
+    return image;
+}
+
+Picture DecodePixels(const ResourceFile& file) {
+    const bool wanted = Screen::Mode() != DrawingMode::Off;
+    const std::string bytes = file.Read();
+    Picture picture;
+    if (file.Ending() == ".svg") {
+        const Svg svg(bytes);
+        picture.width = svg.Width();
+        picture.height = svg.Height();
+        if (wanted) picture.pixels = Rasterise(svg, bytes);
+    } else {
+        picture.pixels = Image::Decode(bytes);
+        picture.width = picture.pixels.Width();
+        picture.height = picture.pixels.Height();
+        if (wanted)
+            CheckSize(picture.width, picture.height);
+        else
+            picture.pixels = {};
+    }
+    return picture;
+}
+
+Picture Decode(const ResourceFile& file) {
+    try {
+        Picture picture = DecodePixels(file);
+        if (const auto sheet = file.ReadBeside(".json"))
+            picture.sheet = Content::Parse(*sheet, file.Path() + ".json");
+        return picture;
+    } catch (const Error& error) {
+        throw Error(file.OnDisk() + ": " + error.what());
+    }
+}
+
+Sheet ReadSheet(const ResourceFile& file, const Content& content) {
+    Sheet sheet;
+    if (content.IsNull()) return sheet;
+    AssetReader reader(file.Path() + ".json");
+    FieldKind<Sheet>::Read(sheet, content, reader);
+    reader.ThrowErrors();
+    return sheet;
+}
+
+std::vector<LoadedAsset> Make(const ResourceFile& file, Picture picture) {
+    const Sheet sheet = ReadSheet(file, picture.sheet);
+    const float width = float(picture.width), height = float(picture.height);
+    std::vector<LoadedAsset> assets;
+    const auto edge = sheet.m_Repeat ? Texture::Edge::Repeat : Texture::Edge::Clamp;
+    assets.push_back({Textures::Make(picture.width, picture.height, std::move(picture.pixels), edge)});
+    const Ref<Texture> texture = static_cast<Texture*>(assets[0].asset.get());
+    if (sheet.m_Sprites.empty())
+        assets.push_back(
+            {std::make_unique<Sprite>(texture, Rect{{}, {width, height}}, sheet.m_Pivot, sheet.m_Scale)});
+    for (const SheetPart& part : sheet.m_Sprites) {
+        Rect pixels = part.m_Rect;
+        pixels.min.y = height - pixels.min.y - pixels.size.y; // the file counts from above
+        assets.push_back(
+            {std::make_unique<Sprite>(texture, pixels, part.m_Pivot, sheet.m_Scale), part.m_Name});
+    }
+    return assets;
+}
+
+const FileKind<Picture> pictures({".svg", ".png", ".jpg"}, {&Texture::StaticType(), &Sprite::StaticType()},
+                                 Decode, Make);
+
+} // namespace
+
+} // namespace engine

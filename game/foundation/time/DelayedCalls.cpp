@@ -1,0 +1,13 @@
+#include "game/foundation/time/DelayedCalls.h"
+
+namespace game::Util {
+
+Timer::ProcHandle UtilSys::toInvoke(const Callback<void()>& action, float timer) {
+    return Timer::Adds(timer, action, true);
+}
+
+Timer::ProcHandle UtilSys::toDelay(const Ref<Referable>&, float time, const Callback<void()>& func) {
+    return Timer::Adds(time, func, true);
+}
+
+} // namespace game::Util

@@ -1,0 +1,34 @@
+#pragma once
+
+#include "game/foundation/UtilSys.h"
+#include "game/foundation/time/Timer.h"
+
+// Calls that come once, after some seconds of scaled time. Each gives the scheduler's entry, to cancel it
+// with Timer::Remove. Errors end at the scheduler, which logs them.
+namespace game::Util::UtilSys {
+
+inline bool isNull(const Timer::ClockHandle& clock) { return !clock || clock->maxcd == 0; }
+
+Timer::ProcHandle toInvoke(const Callback<void()>& action, float timer);
+
+// The object plays no part here: bind the callback to one if it has to end with it.
+Timer::ProcHandle toDelay(const Ref<Referable>& tf, float time, const Callback<void()>& func);
+
+// func(tf). Without an object nothing comes, and the handle is null; when it is gone by then, it is not
+// called.
+template <class T, std::invocable<T&> F>
+Timer::ProcHandle toDelay(const Ref<T>& tf, float time, F func) {
+    if (!tf) return nullptr;
+    return Timer::Adds(
+        tf, time, [=]() mutable { func(*tf); }, true);
+}
+
+// func(arguments...), with the arguments as they are now.
+template <class F, class... T>
+requires(sizeof...(T) > 0) Timer::ProcHandle
+    toDelay(const Ref<Referable>&, float time, F func, T... arguments) {
+    return Timer::Adds(
+        time, [=]() mutable { func(arguments...); }, true);
+}
+
+} // namespace game::Util::UtilSys

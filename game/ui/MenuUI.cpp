@@ -1,9 +1,0 @@
-#include "game/ui/MenuUI.h"
-
-#include "engine/type/Fields.h"
-
-namespace game {
-
-COMPONENT_FIELDS(MenuUI) {}
-
-} // namespace game

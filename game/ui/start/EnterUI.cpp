@@ -1,0 +1,115 @@
+#include "game/ui/start/EnterUI.h"
+
+#include "engine/base/Application.h"
+#include "engine/input/Keyboard.h"
+#include "engine/object/Transform.h"
+#include "engine/type/Fields.h"
+#include "engine/ui/Focus.h"
+#include "game/characters/input/InputMgr.h"
+#include "game/foundation/debugging/debug.h"
+#include "game/foundation/time/Timer.h"
+#include "game/frame/GameSystemManager.h"
+#include "game/frame/GlobalData.h"
+#include "game/frame/saves/SaveMgr.h"
+#include "game/frame/store/LoginService.h"
+#include "game/frame/store/SdkManager.h"
+#include "game/levels/flow/LevelManager.h"
+#include "game/levels/lights/InhibitionMachineUtil.h"
+#include "game/ui/controls/CtrlPop.h"
+#include "game/ui/windows/UIManager.h"
+#include "game/ui/windows/UiSound.h"
+
+namespace game {
+
+using Util::GlobalData;
+
+constexpr int kAllMachinesOn = 1004; // achievement
+
+COMPONENT_FIELDS(EnterUI) {
+    FIELD(t, "t");
+    FIELD(m_ClientId, "ClientId");
+    CALL(InitAntiAddiction);
+}
+
+EnterUI::EnterUI() = default;
+EnterUI::~EnterUI() = default;
+
+void EnterUI::OnGetComp() {
+    UIBase::OnGetComp();
+    m_enterPanel = GetTransform().FindChild("EnterPanel")->Get<Button>();
+    m_canvas = Object().GetOrAdd<UiGroup>();
+}
+
+// Opening
+
+void EnterUI::Init() {
+    UIBase::Init();
+    m_canEnter = m_entered = false;
+    m_enterPanel->Object().SetActive(true);
+    if (t) t->SetText(GlobalData().IsDebug ? GlobalData().Controller : "");
+    Timer::Adds(*this, 1, Bind<&EnterUI::ShowMenu>(*this), true);
+}
+
+void EnterUI::ShowMenu() {
+    UIManager::Instance().ShowMask(false);
+    if (InhibitionMachineUtil::IsAllMachineOn()) SdkManager::Instance().UnlockAchievement(kAllMachinesOn);
+    const float fadeTime = GameSystemManager::Instance().globalConfig()->UI_CONFIG.MaskFadeOutTimer;
+    Timer::Adds(*this, fadeTime, Bind<&EnterUI::TakeInput>(*this), true);
+}
+
+void EnterUI::TakeInput() {
+    m_canEnter = true;
+    m_enterPanel->Clicked().Add(Bind<&EnterUI::OnPressed>(*this));
+    Focus::Select(m_enterPanel->Object());
+}
+
+// Entering
+
+void EnterUI::OnFrame() {
+    const bool isOnTop = UIManager::Instance().IsNewest(*this);
+    m_canvas->SetInteractable(isOnTop); // or keys would reach what a window covers
+    if (!m_canEnter || m_entered || !isOnTop) return;
+    if (!Focus::Selected()) Focus::Select(m_enterPanel->Object());
+    if (Keyboard::WentDown(Key::Escape)) return Application::Quit();
+    if (InputModule::InputMgr::Instance().GetButtonDown(InputModule::InputBtnType::Jump)) OnPressed();
+}
+
+void EnterUI::OnPressed() {
+    PlayUiSound(Util::UiAudioType::uiSetting);
+    if (!SdkManager::Instance().HasLogin()) EnterGame();
+}
+
+void EnterUI::EnterGame() {
+    if (std::exchange(m_entered, true)) return;
+    m_enterPanel->Clicked().RemoveAll();
+    using Util::SaveMgr;
+    const bool hasChosen =
+        SaveMgr::Instance().GetData(SaveMgr::SaveKey::DpadSet, false, Util::DataDefine::SavePath_Setting);
+    if (hasChosen || GlobalData().ControllerInUse) return DoEnter();
+    m_enterPanel->Object().SetActive(false);
+    if (const Ref<CtrlPop> pop = UIManager::Instance().LoadUI<CtrlPop>())
+        pop->Show(Bind<&EnterUI::DoEnter>(*this));
+}
+
+void EnterUI::DoEnter() {
+    UIManager::Instance().ShowMask(
+        true, [] { LevelManager::Instance().EnterLevel(true); }, true);
+}
+
+void EnterUI::InitAntiAddiction() {
+    if (m_Login) return;
+    m_Login = LoginService::Make();
+    const LoginService::Settings settings{
+        .clientId = m_ClientId, .limitsTime = true, .limitsPayment = false, .showsAccountSwitch = false};
+    m_Login->Start(settings,
+                   {*this,
+                    [this](int code) {
+                        if (code != LoginService::kMayPlay) return;
+                        m_Login->EnterGame();
+                        debug::log("玩家登录后判断当前玩家可以进行游戏");
+                        EnterGame();
+                    }},
+                   [](std::string error) { debug::log("防沉迷初始化异常" + error); });
+}
+
+} // namespace game

@@ -1,0 +1,71 @@
+#include <doctest/doctest.h>
+
+#include "engine/base/Error.h"
+#include "engine/loop/TestWorld.h"
+#include "game/foundation/time/PerformQueue.h"
+#include "game/foundation/time/TimePerformQueue.h"
+#include "game/foundation/time/Timer.h"
+
+using namespace game;
+using Continuation = Util::PerformQueue::Continuation;
+
+namespace {
+
+std::string heard;
+std::string Taken() { return std::exchange(heard, ""); }
+Callback<void()> Say(std::string text) {
+    return [text] { heard += text; };
+}
+
+} // namespace
+
+TEST_CASE("a queue's steps go on when they say so, and then it finishes") {
+    TestWorld world;
+    {
+        Util::PerformQueue queue(Say("end"));
+        queue.Add([](Continuation next) { heard += "a", next(); });
+        queue.Add([](Continuation next) { heard += "b", Timer::Adds(0.02f, next, true); });
+        queue.Add([](Continuation next) { heard += "c", next(); });
+        queue.Next();
+        CHECK(Taken() == "ab");
+    } // the waiting step keeps it
+    world.Step();
+    CHECK(Taken() == "cend");
+
+    Util::PerformQueue queue(Say("end"));
+    queue.Next();
+    queue.Next();
+    CHECK(Taken() == "endend");
+    queue.Add([](Continuation) { throw Error("it fails"); });
+    queue.Add([](Continuation) { heard += "never"; });
+    world.ExpectError("it fails");
+    queue.Next();
+    CHECK(Taken() == "");
+    queue.Over();
+    CHECK(Taken() == "end");
+}
+
+TEST_CASE("a timed queue waits after each action") {
+    TestWorld world;
+    Util::TimePerformQueue queue(Say("end"));
+    queue.Add(0.04f, Say("a"));
+    queue.Add(0.02f, Say("b"));
+    queue.Next();
+    std::string all = Taken();
+    for (int i = 0; i < 5; ++i, all += '|' + Taken()) world.Step();
+    CHECK(all == "a||b|end||");
+
+    queue.Add(0.02f, Say("a"));
+    queue.Next();
+    queue.Over();
+    CHECK(Taken() == "aend");
+    world.Step();
+    CHECK(Taken() == "end"); // of the wait that was under way
+
+    queue.Add(0, [] { throw Error("it fails"); });
+    queue.Add(0, Say("never"));
+    world.ExpectError("it fails");
+    queue.Next();
+    world.Step(2);
+    CHECK(Taken() == "");
+}

@@ -1,0 +1,167 @@
+#include <doctest/doctest.h>
+
+#include <algorithm>
+#include <cstdlib>
+
+#include "engine/loop/TestWorld.h"
+#include "engine/message/Messages.h"
+#include "engine/physics/BoxCollider.h"
+#include "engine/physics/RigidBody.h"
+#include "engine/store/Saves.h"
+#include "game/frame/LayerMgr.h"
+#include "game/frame/audio/AudioEvent.h"
+#include "game/frame/audio/AudioTool.h"
+#include "game/frame/audio/AudioZones.h"
+#include "game/levels/flow/LevelManager.h"
+#include "game/ui/windows/UIManager.h"
+#include "tests/engine/script/FromText.h"
+
+namespace game {
+
+using namespace Util;
+
+namespace {
+
+struct Stage {
+    Stage() {
+        Saves::StayInMemory();
+        UIManager::UIRoot = SceneObject::Create("UIRoot").GetTransform();
+    }
+    // Of the last 0.2 s, after all fades.
+    int Loudness(int frames = 100) {
+        std::vector<int16_t> samples(size_t(2 * sound::kSampleRate / 50));
+        int loudest = 0;
+        while (frames-- > 0) {
+            world.Step();
+            sound::Mix(samples);
+            if (frames >= 10) continue;
+            for (const int sample : samples) loudest = std::max(loudest, std::abs(sample));
+        }
+        return loudest;
+    }
+    bool IsLoud() { return Loudness() > 100; }
+
+    TestWorld world;
+    AudioTool& audio = AudioTool::Instance();
+    SceneObject& robot = SceneObject::Create("Zephrin");
+};
+
+// An area made from JSON, and a player who goes in and out.
+template <class Area>
+struct AreaStage : Stage {
+    explicit AreaStage(std::string_view json) {
+        SceneObject& object = SceneObject::Create("Area");
+        SceneObject::Create("Point", &object);
+        object.Add<BoxCollider>([](BoxCollider& box) { box.SetTrigger(true); });
+        area = AddFromText<Area>(object, json);
+        player.SetTag("Player");
+        player.SetLayer(LayerMgr::Detect());
+        player.Add<BoxCollider>();
+        player.Add<RigidBody>([](RigidBody& body) { body.SetType(BodyType::Kinematic); });
+        LevelManager::Instance().Player = player.Add<CharacterController>();
+        GoTo(9);
+    }
+    void GoTo(float x) { player.GetTransform().SetPosition({x, 0}); }
+
+    Ref<Area> area;
+    SceneObject& player = SceneObject::Create("Player");
+};
+
+} // namespace
+
+TEST_CASE("a looping sound plays until it was stopped as often as it was started") {
+    Stage stage;
+    const auto start = [&] { return stage.audio.PostSound(stage.robot, CharacterAudioType::zephMove); };
+    const auto stop = [&] { stage.audio.PostSound(stage.robot, CharacterAudioType::zephMove, false); };
+    start();
+    const AudioTool::Id second = start();
+    CHECK(stage.IsLoud());
+    SUBCASE("the oldest first") {
+        stop();
+        stop(); // it is still fading out: nothing else ends
+        CHECK(stage.IsLoud());
+        stop();
+    }
+    SUBCASE("the newest by its id") {
+        stage.audio.StopEventById(second);
+        CHECK(stage.IsLoud());
+        stop();
+    }
+    SUBCASE("all at once") { stage.audio.StopAll(); }
+    CHECK(!stage.IsLoud());
+    start();
+    CHECK(stage.IsLoud());
+}
+
+TEST_CASE("each ground has its sounds") {
+    Stage stage;
+    for (const GroundType ground : AllOf<GroundType>()) {
+        CHECK(stage.audio.PlayCharacterMoveSound(stage.robot, true, ground));
+        CHECK(stage.audio.PlayBoxMoveSound(stage.robot, true, ground));
+    }
+    CHECK(!stage.audio.PlayCharacterMoveSound(stage.robot, true, GroundType(5)));
+    CHECK(!stage.audio.PlayBoxMoveSound(nullptr, true, GroundType::Ground));
+}
+
+TEST_CASE("the player's volume for effects returns after they were muted") {
+    Stage stage;
+    stage.audio.PostSound(stage.robot, CharacterAudioType::zephMove);
+    const int full = stage.Loudness();
+    stage.audio.SetGlobalVolume(0.5f);
+    CHECK(stage.Loudness() < full * 0.7f);
+    stage.audio.GlobalMute();
+    CHECK(stage.Loudness() == 0);
+    stage.audio.ResumeGlobalVolume();
+    CHECK(stage.Loudness() > full * 0.7f);
+}
+
+TEST_CASE("an enemy that notices the player ends an area's music until he is revived") {
+    for (const char* resumes : {"true", "false"}) {
+        AreaStage<MusicArea> stage(std::string(R"({ "music": "dangerMusic", "resumeWhenReset": )") + resumes +
+                                   " }");
+        Messages::Send("MSG_AI_BECOME_ALERT"); // far from him
+        stage.GoTo(0);
+        CHECK(stage.IsLoud());
+        Messages::Send("MSG_AI_BECOME_ALERT");
+        CHECK(!stage.IsLoud());
+        stage.area->ResetState();
+        CHECK(stage.IsLoud());
+        stage.GoTo(9);
+        CHECK(!stage.IsLoud());
+        stage.area->ResetState();
+        CHECK(!stage.IsLoud());
+    }
+}
+
+TEST_CASE("a parameter follows the player through its area") {
+    AreaStage<RTPCArea> stage(
+        R"({ "Audio": "hookMove", "RTPC": "SFX_Volume", "Ycalc": true, "Ymultiplier": -100 })");
+    stage.area->Get<BoxCollider>()->SetSize({400, 4});
+    stage.GoTo(100);
+    const int full = stage.Loudness();
+    CHECK(full > 100);
+    stage.GoTo(20);
+    CHECK(stage.Loudness() < full * 0.4f);
+    stage.player.GetTransform().SetPosition({20, -1});
+    CHECK(stage.Loudness() > full * 0.6f);
+    stage.area->SetEnabled(false);
+    CHECK(!stage.IsLoud());
+}
+
+TEST_CASE("a sound that is switched on is switched off alone") {
+    Stage stage;
+    SceneObject& other = SceneObject::Create("Belt");
+    for (SceneObject* object : {&stage.robot, &other})
+        AddFromText<AudioEvent>(*object,
+                                R"({ "audioType": "ObjectAudioType", "objectAudio": "transferBelt" })");
+    stage.world.Step();
+    Messages::SendTo(stage.robot, "MSG_ACTIVATE", true);
+    Messages::SendTo(other, "MSG_ACTIVATE", true);
+    CHECK(stage.IsLoud());
+    Messages::SendTo(stage.robot, "MSG_ACTIVATE", false);
+    CHECK(stage.IsLoud());
+    Messages::SendTo(other, "MSG_ACTIVATE", false);
+    CHECK(!stage.IsLoud());
+}
+
+} // namespace game

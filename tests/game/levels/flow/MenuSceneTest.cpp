@@ -1,0 +1,45 @@
+#include <doctest/doctest.h>
+
+#include "engine/loop/TestWorld.h"
+#include "engine/message/Messages.h"
+#include "engine/resource/Scenes.h"
+#include "game/frame/saves/SaveMgr.h"
+#include "game/levels/lights/InhibitionMachineUtil.h"
+#include "game/ui/windows/UIManager.h"
+
+namespace game {
+
+using Util::SaveMgr;
+
+static bool IsLoaded(const std::string& scene) {
+    const std::vector<SceneHandle> loaded = engine::Scenes::Loaded();
+    return std::ranges::count(loaded, scene, &SceneHandle::Name) > 0;
+}
+
+TEST_CASE("the menu starts the game by itself, and shows the chapter where the player is") {
+    TestWorld world("Menu");
+    world.RunUntil([] { return bool(UIManager::Instance().GetUI("EnterUI")); });
+    CHECK(IsLoaded("Menu_Chapter1"));
+    CHECK(*Messages::Ask<Ref<SceneObject>>("MSG_GET_MENU_CTRL") == &world.Find("Menu"));
+    Messages::Send("MSG_START_ENTER_LEVEL");
+    world.Step(2);
+    CHECK(!IsLoaded("Menu_Chapter1"));
+
+    SaveMgr::Instance().SaveInt(SaveMgr::SaveKey::Scene, 40060);
+    world.ExpectError("Menu_Chapter4"); // not drawn yet
+    engine::Scenes::Load("Menu");
+    world.Step(3);
+}
+
+TEST_CASE("all machines are on when the last one is") {
+    TestWorld world;
+    CHECK(!InhibitionMachineUtil::IsAllMachineOn());
+    for (int machine = 0; machine < InhibitionMachineUtil::NUM; ++machine) {
+        CHECK(!InhibitionMachineUtil::IsAllMachineOn());
+        SaveMgr::Instance().SaveData(SaveMgr::SaveKey::InhibitionMachine, machine, true,
+                                     Util::DataDefine::SavePath_MaxProgress);
+    }
+    CHECK(InhibitionMachineUtil::IsAllMachineOn());
+}
+
+} // namespace game
