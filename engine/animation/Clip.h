@@ -4,7 +4,7 @@
 
 #include "engine/animation/ClipCall.h"
 #include "engine/animation/ClipTrack.h"
-#include "engine/resource/Asset.h"
+#include "engine/type/Asset.h"
 #include "engine/type/Content.h"
 
 namespace engine {

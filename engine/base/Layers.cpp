@@ -3,7 +3,7 @@
 #include <array>
 
 #include "engine/base/Log.h"
-#include "engine/resource/NameTable.h"
+#include "engine/base/NameTable.h"
 
 namespace engine {
 

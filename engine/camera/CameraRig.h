@@ -8,7 +8,7 @@
 #include "engine/base/Rect.h"
 #include "engine/object/Component.h"
 #include "engine/object/Listed.h"
-#include "engine/run/RoutineHandle.h"
+#include "engine/object/RoutineHandle.h"
 
 namespace engine {
 

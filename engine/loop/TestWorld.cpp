@@ -33,6 +33,8 @@ TestWorld::~TestWorld() {
         if (!expected.came) Fail("this error did not come: " + expected.part);
 }
 
+void TestWorld::ExpectError(std::string part) { m_Expected.push_back({std::move(part)}); }
+
 void TestWorld::Hear(const std::string& error) {
     std::lock_guard lock(m_Hearing);
     bool isExpected = false;

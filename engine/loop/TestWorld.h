@@ -41,7 +41,7 @@ public:
     }
 
     // Errors whose text holds this are due; when none comes, the test fails.
-    void ExpectError(std::string part) { m_Expected.push_back({std::move(part)}); }
+    void ExpectError(std::string part);
 
     // How a failure reaches the test's framework; the test program sets it.
     static std::function<void(const std::string&)> Fail;

@@ -4,7 +4,7 @@
 #include <vector>
 
 #include "engine/base/Log.h"
-#include "engine/message/Callback.h"
+#include "engine/object/Callback.h"
 
 namespace engine {
 

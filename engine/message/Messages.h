@@ -7,7 +7,7 @@
 #include <tuple>
 #include <typeindex>
 
-#include "engine/message/Callback.h"
+#include "engine/object/Callback.h"
 #include "engine/object/Component.h"
 
 namespace engine {

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "engine/message/Callback.h"
 #include "engine/navigation/PathResult.h"
+#include "engine/object/Callback.h"
 #include "engine/object/Component.h"
 
 namespace engine {

@@ -7,7 +7,7 @@
 
 #include "engine/object/Hooks.h"
 #include "engine/object/Ref.h"
-#include "engine/run/RoutineHandle.h"
+#include "engine/object/RoutineHandle.h"
 #include "engine/type/Describe.h"
 
 namespace engine {
@@ -55,8 +55,9 @@ public:
     // StartRoutine([this]() -> Routine { ... }): the lambda lives as long as its routine.
     template <class Lambda>
     requires std::is_invocable_v<Lambda&> RoutineHandle StartRoutine(Lambda lambda) {
-        const auto kept = std::make_shared<Lambda>(std::move(lambda));
-        return StartRoutine((*kept)(), kept);
+        Lambda* const kept = new Lambda(std::move(lambda));
+        const std::shared_ptr<void> keeper = Share(kept);
+        return StartRoutine((*kept)(), keeper);
     }
     void StopAllRoutines();
 
@@ -100,4 +101,5 @@ private:
     if (::engine::detail::IsOverridden(&Self::On##name)) mask |= ::engine::Bit(::engine::Hook::name);
 #define COMPONENT_FIELDS(Type) DESCRIBED_FIELDS(Type)
 
+#include "engine/base/Share.h"
 #include "engine/object/SceneObject.h"

@@ -59,8 +59,12 @@ SceneObject& Instantiate(const SceneObject& original, SceneObject* parent) {
 
 SceneObject& Instantiate(const SceneObject& original, Vector3 position, Quaternion rotation,
                          SceneObject* parent) {
+    return MakeAt(position, rotation, [&]() -> SceneObject& { return Instantiate(original, parent); });
+}
+
+SceneObject& MakeAt(Vector3 position, Quaternion rotation, const std::function<SceneObject&()>& make) {
     World::Batch batch;
-    SceneObject& made = Instantiate(original, parent);
+    SceneObject& made = make();
     made.GetTransform().SetPosition(position);
     made.GetTransform().SetRotation(rotation);
     return made;

@@ -95,8 +95,10 @@ private:
 // Copies a living object with all below it: the name gets "(Clone)", references inside the tree point into
 // the copy, the active flag stays. Templates are instantiated by Resources.
 SceneObject& Instantiate(const SceneObject& original, SceneObject* parent = nullptr);
+// Position and rotation are in the world, also below a parent; OnCreated already finds them.
 SceneObject& Instantiate(const SceneObject& original, Vector3 position, Quaternion rotation = {},
                          SceneObject* parent = nullptr);
+SceneObject& MakeAt(Vector3 position, Quaternion rotation, const std::function<SceneObject&()>& make);
 
 // Takes effect at the frame's end, once; until then the object works and references to it are set.
 void Destroy(SceneObject& object);

@@ -4,7 +4,6 @@
 
 #include "engine/base/Error.h"
 #include "engine/base/Log.h"
-#include "engine/run/Moments.h"
 #include "engine/type/TypeInfo.h"
 
 namespace engine {

@@ -30,6 +30,9 @@ ASSET_FIELDS(Material) {
     FIELD(m_Properties, "Properties");
 }
 
+Material::Material() : m_Properties{{"_Color", Colour::White}} {}
+Material::~Material() = default;
+
 Material& Material::Make(std::string_view shaderName) {
     Material& material = MadeAssets::Keep(std::make_unique<Material>());
     material.m_Shader = shaderName;

@@ -21,6 +21,9 @@ class Material final : public Asset {
 public:
     using Property = std::variant<float, int, Colour, Vector4, Ref<Texture>>;
 
+    Material();
+    ~Material() override;
+
     static Material& Make(std::string_view shaderName);
     static Material& Copy(const Material& original);
 
@@ -57,7 +60,7 @@ private:
     static PropertyMap& Globals();
 
     std::string m_Shader = "Sprite";
-    PropertyMap m_Properties{{"_Color", Colour::White}};
+    PropertyMap m_Properties;
 };
 
 } // namespace engine

@@ -4,7 +4,7 @@
 #include <vector>
 
 #include "engine/base/Rect.h"
-#include "engine/resource/Asset.h"
+#include "engine/type/Asset.h"
 
 namespace engine {
 

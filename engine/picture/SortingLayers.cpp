@@ -4,7 +4,7 @@
 #include <array>
 
 #include "engine/base/Log.h"
-#include "engine/resource/NameTable.h"
+#include "engine/base/NameTable.h"
 
 namespace engine {
 

@@ -4,8 +4,8 @@
 #include <string>
 #include <vector>
 
-#include "engine/resource/Asset.h"
 #include "engine/resource/ResourceFile.h"
+#include "engine/type/Asset.h"
 
 namespace engine {
 

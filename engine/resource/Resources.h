@@ -5,8 +5,8 @@
 #include <string_view>
 #include <vector>
 
-#include "engine/message/Callback.h"
-#include "engine/resource/Asset.h"
+#include "engine/object/Callback.h"
+#include "engine/type/Asset.h"
 
 namespace engine {
 

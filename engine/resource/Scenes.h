@@ -4,7 +4,7 @@
 #include <string_view>
 #include <vector>
 
-#include "engine/message/Callback.h"
+#include "engine/object/Callback.h"
 #include "engine/object/SceneObject.h"
 
 namespace engine {

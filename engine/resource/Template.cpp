@@ -35,11 +35,7 @@ SceneObject& Instantiate(const Template& original, SceneObject* parent) {
 
 SceneObject& Instantiate(const Template& original, Vector3 position, Quaternion rotation,
                          SceneObject* parent) {
-    World::Batch batch;
-    SceneObject& object = Instantiate(original, parent);
-    object.GetTransform().SetPosition(position);
-    object.GetTransform().SetRotation(rotation);
-    return object;
+    return MakeAt(position, rotation, [&]() -> SceneObject& { return Instantiate(original, parent); });
 }
 
 } // namespace engine

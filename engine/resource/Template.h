@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/base/Quaternion.h"
-#include "engine/resource/Asset.h"
+#include "engine/type/Asset.h"
 #include "engine/type/Content.h"
 
 namespace engine {

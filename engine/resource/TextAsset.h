@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/resource/Asset.h"
+#include "engine/type/Asset.h"
 
 namespace engine {
 

@@ -8,7 +8,6 @@ enum class Moment { Step, AfterPhysics, Frame, LateFrame, EndOfFrame };
 void RunRoutines(Moment moment);
 void RunTweens(Moment moment);
 void RunStreams(Moment moment);
-void EndRoutinesOf(const class Component& component); // also those of others that are in its functions
 void EndRoutines();
 void FinishLoads();  // hands out what was loaded in the background
 void ChangeScenes(); // carries out Scenes::Load

@@ -5,6 +5,7 @@
 #include <memory>
 #include <utility>
 
+#include "engine/base/Share.h"
 #include "engine/object/Component.h"
 #include "engine/run/Moments.h"
 
@@ -162,8 +163,9 @@ Finished<T> operator co_await(const T& what) {
 RoutineHandle StartFreeRoutine(Routine routine, std::shared_ptr<void> kept = {});
 template <class Lambda>
 requires std::is_invocable_v<Lambda&> RoutineHandle StartFreeRoutine(Lambda lambda) {
-    const auto kept = std::make_shared<Lambda>(std::move(lambda));
-    return StartFreeRoutine((*kept)(), kept);
+    Lambda* const kept = new Lambda(std::move(lambda));
+    const std::shared_ptr<void> keeper = Share(kept);
+    return StartFreeRoutine((*kept)(), keeper);
 }
 
 namespace detail {

@@ -5,7 +5,7 @@
 #include <vector>
 
 #include "engine/base/WalkList.h"
-#include "engine/message/Callback.h"
+#include "engine/object/Callback.h"
 
 namespace engine {
 

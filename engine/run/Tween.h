@@ -5,7 +5,7 @@
 
 #include "engine/base/Ease.h"
 #include "engine/base/Maths.h"
-#include "engine/message/Callback.h"
+#include "engine/object/Callback.h"
 #include "engine/object/Transform.h"
 
 namespace engine {

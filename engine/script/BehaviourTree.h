@@ -9,21 +9,12 @@ namespace engine {
 
 // Runs a tree, from its root whenever it is switched on. Inside these calls nothing of a tree runs but OnEnd
 // of its tasks: the new tree starts with the next frame.
-class BehaviourTree : public Component {
+class BehaviourTree : public ScriptRunner {
     COMPONENT(BehaviourTree, Component)
 public:
     Ref<TreeAsset> Tree() const { return m_Tree; }
-    void SetTree(Ref<TreeAsset> tree); // ends a running one; empty: none
-
     // The tree's variables start with the asset's values when the tree is set and live until the next one.
-    template <class T>
-    std::optional<T> Get(std::string_view name) const { // empty unless name and kind match
-        return m_Variables.Get<T>(name);
-    }
-    template <class T>
-    bool Set(std::string_view name, T value) { // false unless name and kind match
-        return m_Variables.Set(name, std::move(value));
-    }
+    void SetTree(Ref<TreeAsset> tree); // ends a running one; empty: none
 
 protected:
     void OnStep() override;
@@ -35,7 +26,6 @@ private:
     void End();
 
     Ref<TreeAsset> m_Tree;
-    ScriptVariables m_Variables;
     std::shared_ptr<TreeRun> m_Run; // null until the first tick
 };
 

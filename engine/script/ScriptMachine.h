@@ -23,7 +23,7 @@ struct ScriptState {
 };
 
 // A visual state machine of a room, as content describes it. One object can carry several.
-class ScriptMachine : public Component {
+class ScriptMachine : public ScriptRunner {
     COMPONENT(ScriptMachine, Component)
 public:
     static Ref<ScriptMachine> Find(const SceneObject& object, std::string_view name); // empty when none
@@ -39,15 +39,6 @@ public:
     void SetState(std::string_view name); // a running machine enters it at once
     void Stop();
     void Start(); // a stopped one enters the state that was set, else the start state
-
-    template <class T>
-    std::optional<T> Get(std::string_view name) const { // empty unless name and kind match
-        return m_Variables.Get<T>(name);
-    }
-    template <class T>
-    bool Set(std::string_view name, T value) { // false unless name and kind match
-        return m_Variables.Set(name, std::move(value));
-    }
 
     void CheckFields(ContentReader& reader) const;
 
@@ -73,7 +64,6 @@ private:
 
     std::string m_Name = "FSM";
     std::string m_Start; // empty: the first state
-    ScriptVariables m_Variables;
     ScriptTransitions m_Anywhere;
     std::vector<ScriptState> m_States;
 

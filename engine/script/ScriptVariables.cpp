@@ -34,6 +34,10 @@ void ReadKind(std::map<std::string, std::shared_ptr<T>, std::less<>>& variables,
 
 } // namespace
 
+ScriptVariables::ScriptVariables() = default;
+ScriptVariables::~ScriptVariables() = default;
+ScriptVariables::ScriptVariables(const ScriptVariables& other) { *this = other; }
+
 ScriptVariables& ScriptVariables::operator=(const ScriptVariables& other) {
     if (this == &other) return *this;
     m_All = other.m_All;

@@ -16,8 +16,9 @@ namespace engine {
 // Kinds: float, int, bool, string, Vector2, Vector3, object. A name of another kind counts as missing.
 class ScriptVariables {
 public:
-    ScriptVariables() = default;
-    ScriptVariables(const ScriptVariables& other) { *this = other; }
+    ScriptVariables();
+    ~ScriptVariables();
+    ScriptVariables(const ScriptVariables& other);
     ScriptVariables& operator=(const ScriptVariables& other); // copies the values
 
     template <class T>
@@ -60,6 +61,22 @@ struct FieldKind<ScriptVariables> : ClosedKind<ScriptVariables> {
     static std::string Name() { return "an object of kinds, each with its variables"; }
     static void Read(ScriptVariables& field, const Content& content, ContentReader& reader);
     static void Copy(const ScriptVariables& from, ScriptVariables& to, const RefMap& map);
+};
+
+// What runs a script lets others read and write its variables.
+class ScriptRunner : public Component {
+public:
+    template <class T>
+    std::optional<T> Get(std::string_view name) const { // empty unless name and kind match
+        return m_Variables.Get<T>(name);
+    }
+    template <class T>
+    bool Set(std::string_view name, T value) { // false unless name and kind match
+        return m_Variables.Set(name, std::move(value));
+    }
+
+protected:
+    ScriptVariables m_Variables;
 };
 
 // Copying tasks or actions with this map ties their Vars to these variables.

@@ -2,9 +2,9 @@
 
 #include <memory>
 
-#include "engine/resource/Asset.h"
 #include "engine/script/ScriptVariables.h"
 #include "engine/script/TreeTask.h"
+#include "engine/type/Asset.h"
 
 namespace engine {
 

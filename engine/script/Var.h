@@ -37,9 +37,11 @@ private:
 template <class T>
 using Shared = Var<T>;
 
+std::string OrVariable(const std::string& kindName);
+
 template <class T>
 struct FieldKind<Var<T>> : ClosedKind<Var<T>> {
-    static std::string Name() { return FieldKind<T>::Name() + " or { \"Variable\": name }"; }
+    static std::string Name() { return OrVariable(FieldKind<T>::Name()); }
     static void Read(Var<T>& field, const Content& content, ContentReader& reader) {
         field = Var<T>();
         if (content.IsNull()) return;

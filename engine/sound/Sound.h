@@ -4,7 +4,7 @@
 #include <span>
 #include <string_view>
 
-#include "engine/message/Callback.h"
+#include "engine/object/Callback.h"
 
 // Sounds by the names of their events. What an event does stands in the files of content/SoundEvents/.
 namespace engine {

@@ -4,8 +4,8 @@
 #include <cmath>
 
 #include "engine/base/Maths.h"
+#include "engine/object/ScreenSpace.h"
 #include "engine/object/Transform.h"
-#include "engine/ui/Canvas.h"
 
 namespace engine::sound {
 
@@ -22,7 +22,8 @@ Voice::Voice(const Event& event, std::string name, const Ref<SceneObject>& objec
       m_Recording(std::move(recording)),
       m_Track(NextTrack()),
       m_Fade(event.fadeIn > 0 ? 0.0f : 1.0f) {
-    if (event.far > 0 && !object->GetAbove<Canvas>()) m_Place = Vector2(object->GetTransform().Position());
+    if (event.far > 0 && !object->GetAbove<ScreenSpace>())
+        m_Place = Vector2(object->GetTransform().Position());
 }
 
 void Voice::Stop() {

@@ -7,6 +7,13 @@
 
 namespace engine {
 
+CallList::CallList() = default;
+CallList::CallList(const CallList& other) = default;
+CallList::CallList(CallList&& other) noexcept = default;
+CallList& CallList::operator=(const CallList& other) = default;
+CallList& CallList::operator=(CallList&& other) noexcept = default;
+CallList::~CallList() = default;
+
 void CallList::Invoke() const {
     const CallList snapshot = *this;
     for (const Wired& wired : snapshot.m_Wired)
@@ -15,6 +22,16 @@ void CallList::Invoke() const {
         if (std::ranges::find(m_Listeners, listener) != m_Listeners.end()) listener();
 }
 
+void CallList::InvokeWiredGuarded() const {
+    for (const Wired& wired : std::vector(m_Wired)) try {
+            if (wired.target) CallWith(*wired.target, wired.call, wired.arguments);
+        } catch (const std::exception& error) {
+            Log::Error(std::string("a listener failed: ") + error.what());
+        }
+}
+
+void CallList::Add(Callback<void()> listener) { m_Listeners.push_back(std::move(listener)); }
+void CallList::RemoveAll() { m_Listeners.clear(); }
 void CallList::Remove(const Callback<void()>& listener) { std::erase(m_Listeners, listener); }
 
 static void ReadArguments(CallList::Wired& wired, const Content& list, ContentReader& reader) {

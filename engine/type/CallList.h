@@ -3,7 +3,7 @@
 #include <string>
 #include <vector>
 
-#include "engine/message/Callback.h"
+#include "engine/object/Callback.h"
 #include "engine/type/Value.h"
 
 namespace engine {
@@ -20,12 +20,20 @@ public:
         std::vector<Value> arguments; // up to two
     };
 
+    CallList();
+    CallList(const CallList& other);
+    CallList(CallList&& other) noexcept;
+    CallList& operator=(const CallList& other);
+    CallList& operator=(CallList&& other) noexcept;
+    ~CallList();
+
     // In order. What is added during the call joins the next one, what is removed is not called any more.
     // Errors pass to the caller.
     void Invoke() const;
-    void Add(Callback<void()> listener) { m_Listeners.push_back(std::move(listener)); }
+    void InvokeWiredGuarded() const; // only what content wired; errors are logged and stop no other call
+    void Add(Callback<void()> listener);
     void Remove(const Callback<void()>& listener);
-    void RemoveAll() { m_Listeners.clear(); } // what content wired stays
+    void RemoveAll(); // what content wired stays
 
     const std::vector<Wired>& WiredCalls() const { return m_Wired; }
     int Count() const { return int(m_Wired.size() + m_Listeners.size()); }

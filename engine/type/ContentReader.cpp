@@ -3,7 +3,7 @@
 #include "engine/base/Error.h"
 #include "engine/base/Text.h"
 #include "engine/object/SceneObject.h"
-#include "engine/resource/Asset.h"
+#include "engine/type/Asset.h"
 
 namespace engine {
 

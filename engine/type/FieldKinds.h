@@ -9,8 +9,9 @@
 
 #include "engine/base/Curve.h"
 #include "engine/base/Layers.h"
+#include "engine/base/Share.h"
 #include "engine/object/SceneObject.h"
-#include "engine/resource/Asset.h"
+#include "engine/type/Asset.h"
 #include "engine/type/CallList.h"
 #include "engine/type/ContentReader.h"
 #include "engine/type/Enum.h"
@@ -271,7 +272,7 @@ const KindOps& OpsOf() {
         [](const void* value) { return Kind::Get(*static_cast<const T*>(value)); },
         [](void* value, const Value& from) { return Kind::Set(*static_cast<T*>(value), from); },
         []() -> std::shared_ptr<void> {
-            if constexpr (std::is_default_constructible_v<T>) return std::make_shared<T>();
+            if constexpr (std::is_default_constructible_v<T>) return Share(new T());
             return nullptr; // a member, never a property
         },
     };

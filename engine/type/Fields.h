@@ -79,8 +79,7 @@ template <class T>
 class TypeBuilder : FieldList {
 public:
     static const TypeInfo& Build(std::string_view name) {
-        static TypeInfo info;
-        info.m_Name = name.substr(name.rfind(':') + 1);
+        TypeInfo& info = TypeInfo::New(name);
         if constexpr (!std::is_void_v<typename T::Super>) info.m_Base = &T::Super::StaticType();
         if constexpr (std::is_base_of_v<Component, T> && !std::is_same_v<T, Component>) {
             info.m_Hooks = T::OverriddenHooks();
@@ -126,7 +125,7 @@ public:
 private:
     using FieldList::FieldList;
     static std::unique_ptr<Referable> Make() {
-        std::unique_ptr<T> made = std::make_unique<T>();
+        std::unique_ptr<Referable> made(new T());
         using Family = typename detail::FamilyOf<T>::Type;
         if constexpr (requires(Family & member) { member.OnReset(); }) static_cast<Family&>(*made).OnReset();
         return made;

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cstdio>
 #include <cstdlib>
+#include <deque>
 #include <map>
 
 #include "engine/base/Error.h"
@@ -29,6 +30,12 @@ T* FindNamed(const std::vector<std::unique_ptr<T>>& all, std::string_view name) 
 }
 
 } // namespace
+
+Field::Field(std::string name, const KindOps& kind, Address address)
+    : m_Name(std::move(name)), m_Kind(kind), m_Address(address) {}
+
+Field::Field(std::string name, const KindOps& kind, Getter getter, Setter setter)
+    : m_Name(std::move(name)), m_Kind(kind), m_Getter(getter), m_Setter(setter) {}
 
 std::shared_ptr<void> Field::Current(const void* owner) const {
     void* target = const_cast<void*>(owner);
@@ -73,6 +80,9 @@ Value KindOps::ReadValue(const Content& content, ContentReader& reader) const {
     read(value.get(), content, reader);
     return get(value.get());
 }
+
+Operation::Operation(std::string name, std::vector<const KindOps*> arguments, Function function)
+    : m_Name(std::move(name)), m_Arguments(std::move(arguments)), m_Function(function) {}
 
 std::vector<Value> Operation::ReadArguments(const Content& list, ContentReader& reader) const {
     std::vector<Value> values;
@@ -159,6 +169,13 @@ const std::vector<const TypeInfo*>& TypeInfo::All() {
         return types;
     }();
     return all;
+}
+
+TypeInfo& TypeInfo::New(std::string_view qualifiedName) {
+    static std::deque<TypeInfo> all;
+    TypeInfo& info = all.emplace_back();
+    info.m_Name = qualifiedName.substr(qualifiedName.rfind(':') + 1);
+    return info;
 }
 
 void TypeInfo::Register(const TypeInfo& type) {

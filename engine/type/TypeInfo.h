@@ -44,10 +44,8 @@ public:
     using Address = void* (*)(void* owner);
     using Getter = void (*)(void* owner, void* value);
     using Setter = void (*)(void* owner, void* value);
-    Field(std::string name, const KindOps& kind, Address address)
-        : m_Name(std::move(name)), m_Kind(kind), m_Address(address) {}
-    Field(std::string name, const KindOps& kind, Getter getter, Setter setter)
-        : m_Name(std::move(name)), m_Kind(kind), m_Getter(getter), m_Setter(setter) {}
+    Field(std::string name, const KindOps& kind, Address address);
+    Field(std::string name, const KindOps& kind, Getter getter, Setter setter);
 
     const std::string& Name() const { return m_Name; }
     std::string KindName() const { return m_Kind.name(); }
@@ -76,8 +74,7 @@ private:
 class Operation {
 public:
     using Function = void (*)(Referable& target, void* const* arguments);
-    Operation(std::string name, std::vector<const KindOps*> arguments, Function function)
-        : m_Name(std::move(name)), m_Arguments(std::move(arguments)), m_Function(function) {}
+    Operation(std::string name, std::vector<const KindOps*> arguments, Function function);
 
     const std::string& Name() const { return m_Name; }
     size_t ArgumentCount() const { return m_Arguments.size(); }
@@ -122,6 +119,7 @@ private:
     template <class T>
     friend class TypeBuilder;
     friend class FieldList;
+    static TypeInfo& New(std::string_view qualifiedName); // lives as long as the program
     static void Register(const TypeInfo& type); // two types of one name in a family stop the program
 
     std::string m_Name;

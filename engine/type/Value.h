@@ -18,22 +18,28 @@ public:
     using Data = std::variant<std::monostate, bool, int, float, std::string, Vector2, Vector3, Vector4,
                               Quaternion, Colour, Rect, Ref<Referable>, std::vector<Value>>;
 
-    Value() = default;
-    Value(bool v) : m_Data(v) {}
-    Value(int v) : m_Data(v) {}
-    Value(float v) : m_Data(v) {}
-    Value(double v) : m_Data(float(v)) {}
-    Value(const char* v) : m_Data(std::string(v)) {}
-    Value(std::string v) : m_Data(std::move(v)) {}
-    Value(Vector2 v) : m_Data(v) {}
-    Value(Vector3 v) : m_Data(v) {}
-    Value(Vector4 v) : m_Data(v) {}
-    Value(Quaternion v) : m_Data(v) {}
-    Value(Colour v) : m_Data(v) {}
-    Value(Rect v) : m_Data(v) {}
-    Value(std::vector<Value> v) : m_Data(std::move(v)) {}
+    Value();
+    Value(bool v);
+    Value(int v);
+    Value(float v);
+    Value(double v);
+    Value(const char* v);
+    Value(std::string v);
+    Value(Vector2 v);
+    Value(Vector3 v);
+    Value(Vector4 v);
+    Value(Quaternion v);
+    Value(Colour v);
+    Value(Rect v);
+    Value(std::vector<Value> v);
+    Value(const Ref<Referable>& v);
     template <class T>
-    Value(const Ref<T>& v) : m_Data(v.template As<Referable>()) {}
+    Value(const Ref<T>& v) : Value(v.template As<Referable>()) {}
+    Value(const Value& other);
+    Value(Value&& other) noexcept;
+    Value& operator=(const Value& other);
+    Value& operator=(Value&& other) noexcept;
+    ~Value();
 
     bool IsEmpty() const { return m_Data.index() == 0; }
     const Data& Get() const { return m_Data; }
@@ -43,7 +49,7 @@ public:
     std::optional<T> As() const;
 
     std::string ToText() const; // for messages
-    friend bool operator==(const Value&, const Value&) = default;
+    friend bool operator==(const Value& a, const Value& b);
 
 private:
     Data m_Data;
@@ -81,5 +87,15 @@ std::optional<T> Value::As() const {
         return {};
     }
 }
+
+// Compiled once, in Value.cpp.
+#define ENGINE_PLAIN_VALUES(KIND)                                                                         \
+    KIND(bool)                                                                                            \
+    KIND(int)                                                                                             \
+    KIND(float) KIND(std::string) KIND(Vector2) KIND(Vector3) KIND(Vector4) KIND(Quaternion) KIND(Colour) \
+        KIND(Rect)
+#define KIND(Type) extern template std::optional<Type> Value::As<Type>() const;
+ENGINE_PLAIN_VALUES(KIND)
+#undef KIND
 
 } // namespace engine

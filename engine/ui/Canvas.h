@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/object/Component.h"
+#include "engine/object/ScreenSpace.h"
 
 namespace engine {
 
@@ -8,7 +9,7 @@ class Camera;
 
 // Shows the interface below it: over everything, or in the picture of a camera. World positions below it are
 // screen pixels. A canvas below another one is only a part of that.
-class Canvas final : public Component {
+class Canvas final : public Component, public ScreenSpace {
     COMPONENT(Canvas, Component)
 public:
     // Scaled so that all of this fits.

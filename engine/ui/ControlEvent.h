@@ -18,20 +18,12 @@ public:
 
     void Call(Arguments... arguments) const {
         const std::vector<Listener> present = m_Listeners.All();
-        CallWired();
+        m_Wired.InvokeWiredGuarded();
         m_Listeners.CallOf(present, arguments...);
     }
 
 private:
     friend struct FieldKind<ControlEvent>;
-    void CallWired() const {
-        Listeners<> wired;
-        for (const CallList::Wired& call : m_Wired.WiredCalls())
-            wired.Add([call] {
-                if (call.target) CallWith(*call.target, call.call, call.arguments);
-            });
-        wired.Call();
-    }
 
     CallList m_Wired;
     Listeners<Arguments...> m_Listeners;

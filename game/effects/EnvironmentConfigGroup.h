@@ -3,7 +3,7 @@
 #include <vector>
 
 #include "engine/base/Vector.h"
-#include "engine/resource/Asset.h"
+#include "engine/type/Asset.h"
 #include "game/foundation/Names.h"
 
 namespace game {

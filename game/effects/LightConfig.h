@@ -5,7 +5,7 @@
 #include <vector>
 
 #include "engine/base/Colour.h"
-#include "engine/resource/Asset.h"
+#include "engine/type/Asset.h"
 #include "game/foundation/Names.h"
 
 namespace game {

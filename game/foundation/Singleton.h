@@ -1,7 +1,5 @@
 #pragma once
 
-#include <memory>
-
 #include "engine/object/SceneObject.h"
 #include "engine/run/Run.h"
 #include "engine/type/TypeInfo.h"
@@ -9,35 +7,28 @@
 
 namespace game {
 
+void KeepForRun(Referable* made, Referable*& slot); // owns it; empties the slot when it ends
+
 // One plain object of a class for the whole run, made at its first use: class SaveMgr : public
 // Singleton<SaveMgr>.
 template <class T>
 class Singleton : public Referable { // so callbacks can be bound to it
 public:
     static T& Instance() {
-        std::shared_ptr<T>& slot = Slot();
-        if (!slot) {
-            slot = std::make_shared<T>();
-            AtRunEnd([made = std::weak_ptr<T>(slot)] {
-                if (!made.expired() && made.lock() == Slot()) Slot().reset();
-            });
-        }
-        return *slot;
+        if (!s_Current) KeepForRun(new T(), s_Current);
+        return static_cast<T&>(*s_Current);
     }
-    static std::shared_ptr<T> Shared() { return Instance(), Slot(); } // for who must outlive a SelfDispose
-    static bool Exists() { return Slot() != nullptr; }
+    static bool Exists() { return s_Current != nullptr; }
 
-    // The next Instance() makes a new one. The old one ends when nobody holds it any more: return soon after.
-    void SelfDispose() { Slot().reset(); }
+    // The next Instance() makes a new one. The old one stays as it is, for whoever holds it, until the run
+    // ends.
+    void SelfDispose() { s_Current = nullptr; }
 
 protected:
     Singleton() = default;
 
 private:
-    static std::shared_ptr<T>& Slot() {
-        static std::shared_ptr<T> slot;
-        return slot;
-    }
+    static inline Referable* s_Current = nullptr;
 };
 
 // One component of a class, on an object of its own that survives scene loads.

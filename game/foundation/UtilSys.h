@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/message/Callback.h"
+#include "engine/object/Callback.h"
 #include "game/foundation/debugging/debug.h"
 
 // Small helpers that all of the game uses. Members of this namespace stand in several headers.

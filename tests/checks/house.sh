@@ -7,6 +7,14 @@ complain() { # text, findings
 }
 
 complain "The engine knows nothing of the game:" "$(grep -rnE '#include "game/' engine)"
+# From the bottom up, as ARCHITECTURE.md lists them; the first three are one floor.
+floors=$(sed -n '/^engine\//,/^game\//s|^  \([a-z]*\)/.*|\1|p' ARCHITECTURE.md)
+complain "ARCHITECTURE.md lists each folder of the engine:" "$(ls engine | grep -vxF "$floors")"
+complain "A folder of the engine includes only those listed before it:" \
+    "$(grep -rE '#include "engine/' engine | awk -F/ -v floors="$floors" '
+        BEGIN { for (i = split(floors, name, "\n"); i > 0; --i) floor[name[i]] = i < 3 ? 3 : i }
+        { included = $0; sub(/.*#include "engine\//, "", included); sub(/\/.*/, "", included) }
+        floor[included] > floor[$2]')"
 complain "Library headers belong into engine/**/*.cpp only:" \
     "$(grep -rnE '#include <(SDL|GLES|EGL|KHR|box2d|nlohmann|polyclipping|fontconfig)' engine game tests bench |
         grep -vE '^engine/[^:]*\.cpp:')"

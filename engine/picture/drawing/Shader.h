@@ -4,7 +4,7 @@
 #include <string>
 #include <string_view>
 
-#include "engine/resource/Asset.h"
+#include "engine/type/Asset.h"
 
 namespace engine {
 

@@ -4,7 +4,7 @@
 #include <vector>
 
 #include "engine/picture/effects/EffectSettings.h"
-#include "engine/resource/Asset.h"
+#include "engine/type/Asset.h"
 
 namespace engine {
 

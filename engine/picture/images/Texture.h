@@ -2,7 +2,7 @@
 
 #include <memory>
 
-#include "engine/resource/Asset.h"
+#include "engine/type/Asset.h"
 
 namespace engine {
 

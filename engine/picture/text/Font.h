@@ -3,7 +3,7 @@
 #include <string>
 #include <vector>
 
-#include "engine/resource/Asset.h"
+#include "engine/type/Asset.h"
 
 namespace engine {
 

@@ -3,7 +3,7 @@
 #include <memory>
 #include <tuple>
 
-#include "engine/message/Callback.h"
+#include "engine/object/Callback.h"
 #include "game/foundation/containers/SlotMap.h"
 
 namespace game {

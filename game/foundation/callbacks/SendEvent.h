@@ -3,7 +3,7 @@
 #include <string>
 #include <vector>
 
-#include "engine/message/Callback.h"
+#include "engine/object/Callback.h"
 #include "engine/object/Transform.h"
 #include "game/foundation/Names.h"
 

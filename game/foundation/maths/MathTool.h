@@ -9,7 +9,7 @@
 #include "engine/base/Maths.h"
 #include "engine/base/Random.h"
 #include "engine/base/Ray.h"
-#include "engine/message/Callback.h"
+#include "engine/object/Callback.h"
 #include "engine/object/Transform.h"
 #include "game/foundation/containers/Mlist.h"
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/message/Callback.h"
+#include "engine/object/Callback.h"
 #include "engine/object/Transform.h"
 #include "game/foundation/Names.h"
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/message/Callback.h"
+#include "engine/object/Callback.h"
 #include "engine/picture/effects/Volume.h"
 #include "engine/run/Stream.h"
 #include "game/frame/camera/CameraTypes.h"

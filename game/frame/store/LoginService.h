@@ -3,7 +3,7 @@
 #include <memory>
 #include <string>
 
-#include "engine/message/Callback.h"
+#include "engine/object/Callback.h"
 #include "game/foundation/Names.h"
 
 namespace game {

@@ -2,8 +2,8 @@
 
 #include <string>
 
+#include "engine/object/RoutineHandle.h"
 #include "engine/picture/text/TextMesh.h"
-#include "engine/run/RoutineHandle.h"
 #include "game/frame/texts/Localization.h"
 
 namespace game {

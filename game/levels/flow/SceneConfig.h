@@ -4,7 +4,7 @@
 #include <string>
 #include <vector>
 
-#include "engine/resource/Asset.h"
+#include "engine/type/Asset.h"
 #include "game/foundation/Names.h"
 
 namespace game {

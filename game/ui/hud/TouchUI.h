@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/run/RoutineHandle.h"
+#include "engine/object/RoutineHandle.h"
 #include "engine/run/Tween.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/UiGroup.h"

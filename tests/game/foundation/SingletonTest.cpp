@@ -21,10 +21,10 @@ COMPONENT_FIELDS(Keeper) {}
 
 } // namespace
 
-TEST_CASE("a singleton lives until it is disposed or the run ends") {
+TEST_CASE("a singleton serves until it is disposed, and lives until the run ends") {
     Counter::Instance().m_Value = 1;
     CHECK(Counter::Instance().m_Value == 1);
-    const std::shared_ptr<Counter> old = Counter::Shared();
+    const Ref<Counter> old = Counter::Instance();
     Counter::Instance().SelfDispose();
     CHECK(Counter::Instance().m_Value == 0);
     CHECK(old->m_Value == 1);

@@ -2,6 +2,7 @@
 
 #include <doctest/doctest.h>
 
+#include "engine/loop/Frame.h"
 #include "engine/resource/Resources.h"
 
 namespace game::Util {

@@ -1,4 +1,4 @@
-#include "engine/resource/Asset.h"
+#include "engine/type/Asset.h"
 
 #include "engine/type/Fields.h"
 

@@ -22,4 +22,6 @@ private:
     std::weak_ptr<RoutineRun> m_Run;
 };
 
+void EndRoutinesOf(const class Component& component); // also those of others that are in its functions
+
 } // namespace engine

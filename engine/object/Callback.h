@@ -15,6 +15,12 @@ namespace detail {
 template <auto Function>
 inline constexpr char kTag = 0;
 
+// All callbacks keep their code through this one type, so that none needs a smart pointer of its own.
+struct CallbackCode {
+    virtual ~CallbackCode() = default;
+};
+std::shared_ptr<CallbackCode> ShareCode(CallbackCode* made);
+
 } // namespace detail
 
 // A function to call later that can be compared: equal when the same function is bound to the same target,
@@ -34,7 +40,7 @@ public:
         if constexpr (std::is_pointer_v<F>) m_Tag = reinterpret_cast<const void*>(function);
         if constexpr (std::equality_comparable_with<F, std::nullptr_t>)
             if (function == nullptr) return;
-        m_Code = std::make_shared<Code<F>>(std::move(function));
+        m_Code = detail::ShareCode(new Code<F>(std::move(function)));
     }
     // Ends with its owner; nullptr stands for none.
     template <class F>
@@ -59,8 +65,8 @@ public:
 
     R operator()(Arguments... arguments) const {
         if (!IsAlive()) return R();
-        const std::shared_ptr<Base> code = m_Code; // it may replace this callback
-        return code->Call(std::forward<Arguments>(arguments)...);
+        const auto code = m_Code; // it may replace this callback
+        return static_cast<Base&>(*code).Call(std::forward<Arguments>(arguments)...);
     }
 
     friend bool operator==(const Callback& a, const Callback& b) {
@@ -69,8 +75,7 @@ public:
     }
 
 private:
-    struct Base {
-        virtual ~Base() = default;
+    struct Base : detail::CallbackCode {
         virtual R Call(Arguments... arguments) = 0;
     };
     template <class F>
@@ -80,7 +85,7 @@ private:
         F function;
     };
 
-    std::shared_ptr<Base> m_Code;
+    std::shared_ptr<detail::CallbackCode> m_Code;
     Ref<Referable> m_Owner;
     bool m_HasOwner = false;
     const void* m_Tag = nullptr;

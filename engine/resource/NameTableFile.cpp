@@ -1,4 +1,4 @@
-#include "engine/resource/NameTable.h"
+#include "engine/base/NameTable.h"
 
 #include <algorithm>
 
