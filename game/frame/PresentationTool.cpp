@@ -1,6 +1,7 @@
 #include "game/frame/PresentationTool.h"
 
 #include "engine/sound/SoundListener.h"
+#include "game/characters/model/ModelController.h"
 #include "game/levels/flow/LevelManager.h"
 
 namespace game::Util::ExtendTool {

@@ -2,7 +2,7 @@
 
 #include <cmath>
 
-#include "game/characters/CharacterController.h"
+#include "game/ai/CharacterAIController.h"
 #include "game/foundation/debugging/debug.h"
 #include "game/frame/GlobalData.h"
 #include "game/frame/saves/SaveMgr.h"
@@ -185,7 +185,9 @@ void AudioTool::PlayCharacterIdleSound(const Emitter& o, bool isPlay, int index)
 }
 
 void AudioTool::AISpurtFly(CharacterController& c, bool isPlay) {
-    PostSound(c.Object(), c.IsBoss() ? AiAudioType::bossFly : AiAudioType::dizeFly, isPlay);
+    const auto* enemy = dynamic_cast<CharacterAIController*>(&c);
+    const bool isBoss = enemy && enemy->aIType == CharacterAIController::AIType::Boss;
+    PostSound(c.Object(), isBoss ? AiAudioType::bossFly : AiAudioType::dizeFly, isPlay);
 }
 
 void AudioTool::PlayTrainMoveSound(const Emitter& o, bool isPlay, bool isBroken) {

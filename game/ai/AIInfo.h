@@ -1,0 +1,18 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "game/frame/DataDefine.h"
+
+namespace game {
+
+// One enemy of a room.
+struct AIInfo {
+    int Id = 0;    // in CharacterMgr
+    int CkpId = 0; // the checkpoint that it belongs to
+    Util::AIType SelfType = Util::AIType::Player;
+    std::vector<std::string> ExBehavs; // names of its trees
+};
+
+} // namespace game

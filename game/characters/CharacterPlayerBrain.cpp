@@ -1,0 +1,122 @@
+#include "game/characters/CharacterPlayerBrain.h"
+
+#include "engine/run/Clock.h"
+#include "engine/type/Fields.h"
+#include "game/characters/CharacterData.h"
+#include "game/characters/hero/Buffs.h"
+#include "game/characters/hero/ZephrinCharacterController.h"
+#include "game/characters/input/InputMgr.h"
+#include "game/characters/motor/CharacterMotor2D.h"
+#include "game/states/StateManager.h"
+
+ENUM_NAMES(game::PlayerAlertState, 0, 1);
+
+namespace game {
+
+using InputModule::InputMgr;
+
+constexpr float kAxisThreshold = 0.8f; // beyond it the stick gives a direction
+
+COMPONENT_FIELDS(CharacterPlayerBrain) {
+    CALL(UseAI);
+    CALL(LookAt);
+    CALL(SetPlayerAlertState);
+}
+
+void CharacterPlayerBrain::UpdateInput(float) {
+    if (!_isAI) return ReadInput();
+    if (_startNav) Navigate();
+}
+
+// The player's input
+
+void CharacterPlayerBrain::ReadInput() {
+    CharacterActionInfo& action = characterAction;
+    action.AxisMove = GetAxisRaw(InputAxisType::Move);
+    action.right = action.AxisMove.x > kAxisThreshold;
+    action.left = action.AxisMove.x < -kAxisThreshold;
+    action.up = action.AxisMove.y > kAxisThreshold;
+    action.down = action.AxisMove.y < -kAxisThreshold;
+    action.jumpPressed = GetButtonDown(InputBtnType::Jump);
+    action.jumpReleased = GetButtonUp(InputBtnType::Jump);
+    action.jumpAction = IsJumpAction();
+    action.Interact = GetButton(InputBtnType::Interact);
+    action.Hold = GetButton(InputBtnType::Hold);
+    action.Pause = GetButton(InputBtnType::Pause);
+    action.Select = GetButton(InputBtnType::Select);
+    action.Select2 = GetButton(InputBtnType::Select2);
+}
+
+Vector2 CharacterPlayerBrain::GetAxis(InputAxisType axisType) { return InputMgr::Instance().GetAxis(axisType); }
+Vector2 CharacterPlayerBrain::GetAxisRaw(InputAxisType axisType) {
+    return InputMgr::Instance().GetAxisRaw(axisType);
+}
+Vector2 CharacterPlayerBrain::GetInputSecondary() { return InputMgr::Instance().GetInputSecondary(); }
+bool CharacterPlayerBrain::GetButton(InputBtnType btnType) { return InputMgr::Instance().GetButton(btnType); }
+bool CharacterPlayerBrain::GetButtonUp(InputBtnType btnType) { return InputMgr::Instance().GetButtonUp(btnType); }
+
+bool CharacterPlayerBrain::GetButtonDown(InputBtnType btnType) {
+    const bool isDown = InputMgr::Instance().GetButtonDown(btnType);
+    if (isDown && btnType == InputBtnType::Jump) lastPressJumpTime = Clock::RealTime();
+    return isDown;
+}
+
+bool CharacterPlayerBrain::IsJumpAction() {
+    if (States().IsIn(StateType::OnRope) || States().IsIn(StateType::JumpFromRope)) return false;
+    return GetButtonDown(InputBtnType::Jump);
+}
+
+// Walking by itself
+
+void CharacterPlayerBrain::UseAI(bool use) {
+    ResetActions();
+    _isAI = use;
+}
+
+void CharacterPlayerBrain::MoveTo(Vector2 target, float distSqr, CharacterController::Done callback) {
+    _target = target;
+    _distSqr = distSqr;
+    _callback = std::move(callback);
+    _startNav = true;
+}
+
+void CharacterPlayerBrain::StopAIMove() { EndNavigation(false); }
+
+void CharacterPlayerBrain::Navigate() {
+    ResetActions();
+    const Vector2 way = _target - Vector2(GetTransform().Position());
+    if (way.LengthSquared() <= _distSqr) return EndNavigation(true);
+    SetDirAction(way.x >= 0, way.x < 0);
+}
+
+void CharacterPlayerBrain::EndNavigation(bool arrived) {
+    _startNav = false;
+    std::exchange(_callback, nullptr)(arrived); // it may begin the next walk
+}
+
+void CharacterPlayerBrain::LookAt(bool isRight) { Motor().Look(isRight); }
+
+void CharacterPlayerBrain::PlayScenarioAnima(ScenarioType scenarioType, const Util::BagData& data,
+                                             ExpressionId expId, Callback<void()> callback) {
+    m_Character.As<ZephrinCharacterController>()->Scenario(scenarioType, data, expId, std::move(callback));
+}
+
+// Escaping
+
+void CharacterPlayerBrain::SetPlayerAlertState(PlayerAlertState state) {
+    AlertState = state;
+    state == PlayerAlertState::Alert ? AddEscapeSpeedBuff() : RemoveEscapeSpeedBuff();
+}
+
+void CharacterPlayerBrain::AddEscapeSpeedBuff() {
+    if (AlertState != PlayerAlertState::Alert || !Data().IsInEscapeArea() || !_escapeSpeedBuff.expired()) return;
+    const auto buff = std::make_shared<SpeedBuff>(Data().EscapeSpeedFactor, 0.0f, false);
+    _escapeSpeedBuff = buff;
+    Data().AddBuff(buff);
+}
+
+void CharacterPlayerBrain::RemoveEscapeSpeedBuff() {
+    if (const std::shared_ptr<BuffBase> buff = _escapeSpeedBuff.lock()) Data().RemoveBuff(buff);
+}
+
+} // namespace game

@@ -1,0 +1,68 @@
+#include "game/characters/hero/ZephrinCharacterData.h"
+
+#include <algorithm>
+
+#include "engine/base/Log.h"
+#include "game/characters/AbilityManager.h"
+#include "game/characters/hero/Buffs.h"
+#include "game/characters/hero/ZephEnvEffect.h"
+
+namespace game {
+
+void ZephrinCharacterData::Start() {
+    CharacterData::Start();
+    NotBuilt("ZephrinCharacterData::Start");
+}
+
+void ZephrinCharacterData::Update(float dt) {
+    //HSPEED
+    for (const std::shared_ptr<BuffBase>& buff : _buffList) buff->UpdateBuff(dt);
+    std::erase_if(_buffList, [](const std::shared_ptr<BuffBase>& buff) { return buff->IsOver(); });
+    ReCalculateBuffs();
+}
+
+float ZephrinCharacterData::WalkSpeed() const { return NotBuilt("ZephrinCharacterData::WalkSpeed"), 0; }
+
+void ZephrinCharacterData::SetDescendingGravityMultiplier(float) {
+    NotBuilt("ZephrinCharacterData::SetDescendingGravityMultiplier");
+}
+
+// Buffs
+
+void ZephrinCharacterData::AddBuff(std::shared_ptr<BuffBase> buff) {
+    _buffList.push_back(std::move(buff));
+    ReCalculateBuffs();
+}
+
+void ZephrinCharacterData::RemoveBuff(const std::shared_ptr<BuffBase>& buff) {
+    if (std::erase(_buffList, buff) > 0) ReCalculateBuffs();
+}
+
+void ZephrinCharacterData::RemoveAllBuffs() {
+    _buffList.clear();
+    ReCalculateBuffs();
+}
+
+void ZephrinCharacterData::ReCalculateBuffs() {
+    unfollowDynamicPlatformYSpeed = false;
+    externalJumpFroce = 0;
+    for (const std::shared_ptr<BuffBase>& buff : _buffList) buff->Apply(*this);
+}
+
+// Wind
+
+Ref<ZephEnvEffect> ZephrinCharacterData::GetEnvEffectRef() const {
+    return Character->m_AbilityManager->FinAbility<ZephEnvEffect>(AbilityType::EnviromentEffect);
+}
+
+bool ZephrinCharacterData::IsInWindArea() const {
+    const Ref<ZephEnvEffect> wind = GetEnvEffectRef();
+    return CharacterData::IsInWindArea() && !(wind && wind->IsInShelter());
+}
+
+bool ZephrinCharacterData::WindSpeedIsLargeThanThreshold() const {
+    const Ref<ZephEnvEffect> wind = GetEnvEffectRef();
+    return wind && wind->WindSpeedIsLargeThanThreshold();
+}
+
+} // namespace game

@@ -1,0 +1,13 @@
+#pragma once
+
+#include "game/foundation/Singleton.h"
+
+namespace game {
+
+// The coloured border of the screen while an arm is at work. Each level has its own.
+class SkillCameEffect : public Singleton<SkillCameEffect> {
+public:
+    void Destroy(); // takes the border away
+};
+
+} // namespace game

@@ -1,0 +1,22 @@
+#pragma once
+
+#include "game/skills/Skill.h"
+
+namespace game {
+
+enum class MagneticState { Null, SelectsStr, SelectsIn, SelectsEnd, ToHang, Hang, HangIn, Over, Interrupt };
+
+// The hero's magnetic arm: it pulls him to a lamp.
+class MagneticSkill : public Skill {
+    COMPONENT(MagneticSkill, Skill)
+public:
+    MagneticSkill() : Skill(SkillType::Magnetic) {}
+
+    MagneticState state = MagneticState::Null;
+    bool ShowArm = false; // while its effect runs
+
+    bool IsInUse() const { return state != MagneticState::Null && state != MagneticState::Over; }
+    void Updata(float dt) override;
+};
+
+} // namespace game
