@@ -23,6 +23,7 @@
 namespace game {
 
 using Util::AudioTool;
+using Util::SaveMgr;
 
 constexpr float kStandingReach = 0.15f; // with ground this near below his feet he counts as standing
 

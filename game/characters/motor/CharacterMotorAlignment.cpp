@@ -1,0 +1,47 @@
+// The motor of a body that leans with the ground.
+#include "game/characters/motor/CharacterMotor.h"
+
+namespace game {
+
+void CharacterMotor::StableGroundAlignmentMovement(float way) {
+    MoveHorizontallyOnGround(way);
+    const GroundAlignmentResult rays = CastGroundRays();
+    const auto isInSteepSlope = [this](const GroundDetectionRay& ray) {
+        return ray && !ray.stable && GapTo(ray) < 0;
+    };
+    if (isInSteepSlope(rays.leftRay))
+        DepenetrateFromSteepSlope(GapTo(rays.leftRay), rays.leftRay.normal);
+    else if (isInSteepSlope(rays.rightRay))
+        DepenetrateFromSteepSlope(GapTo(rays.rightRay), rays.rightRay.normal);
+    else
+        AlignToTheGround(rays);
+    StableGroundProbing(CastGroundProbe(), false);
+}
+
+GroundAlignmentResult CharacterMotor::CastGroundRays() const {
+    return Collisions().GroundRaysCollisions(Body().stepOffset, groundAlignmentSettings.detectionDistance,
+                                             groundSettings.maxSlopeAngle, layerMaskSettings.Solid());
+}
+
+void CharacterMotor::AlignToTheGround(const GroundAlignmentResult& rays) {
+    const auto& [left, right] = rays;
+    if (!IsGrounded() || (left.normal == Up() && right.normal == Up())) return;
+    const bool meetsSteepSlope = (left && !left.stable) || (right && !right.stable);
+    const bool hasEnough = (left && right) || ((left || right) && groundAlignmentSettings.canAlignWithOneRay);
+    if (meetsSteepSlope || !hasEnough) return AlignCharacterTowardsUp();
+
+    // It turns about the corner that is nearer to the ground.
+    const bool onLeft = left && (!right || left.distance <= right.distance);
+    const float turn = left && right ? SignedAngle(Right(), right.point - left.point)
+                                     : SignedAngle(Up(), (onLeft ? left : right).normal);
+    Place().RotateAround(onLeft ? Body().bottomLeftCollision() : Body().bottomRightCollision(), turn);
+}
+
+// Upright again, about the corner that keeps the other one out of the ground.
+void CharacterMotor::SlopeAlignReverse() {
+    CalculateVerticalDirection();
+    const float turn = SignedAngle(Up(), m_Vertical);
+    Place().RotateAround(turn >= 0 ? Body().bottomLeft() : Body().bottomRight(), turn);
+}
+
+} // namespace game
