@@ -10,8 +10,9 @@ namespace engine {
 
 template <>
 struct FieldKind<ParameterTest> : ClosedKind<ParameterTest> {
-    static std::string Name() { return "a value, { \"Above\": number } or { \"Below\": number }"; }
+    static std::string Name() { return "a value, a list of whole numbers, { \"Above\": number } or { \"Below\": number }"; }
     static void Read(ParameterTest& field, const Content& content, ContentReader& reader) {
+        if (!content.Items().empty()) return FieldKind<std::vector<int>>::Read(field.oneOf, content, reader);
         if (content.GetKind() != Content::Kind::Object)
             return FieldKind<Value>::Read(field.equal, content, reader);
         FieldKind<std::optional<float>>::Read(field.above, content["Above"], reader);
@@ -83,7 +84,7 @@ bool AnimatorState::Holds(const ScriptVariables& parameters) const {
     const auto holds = [&](const std::string& name, const ParameterTest& test) {
         const std::shared_ptr<float> number = parameters.Find<float>(name);
         if (number) return (!test.above || *number > *test.above) && (!test.below || *number < *test.below);
-        if (const std::shared_ptr<int> whole = parameters.Find<int>(name)) return test.equal == Value(*whole);
+        if (const std::shared_ptr<int> whole = parameters.Find<int>(name)) return test.equal == Value(*whole) || std::ranges::count(test.oneOf, *whole) > 0;
         const std::shared_ptr<bool> flag = parameters.Find<bool>(name);
         return flag && test.equal == Value(*flag);
     };
@@ -100,7 +101,7 @@ int AnimatorAsset::Find(std::string_view state) const {
 
 static bool Fits(const ParameterTest& test, const std::string& name, const ScriptVariables& parameters) {
     if (parameters.Find<float>(name)) return test.above || test.below;
-    return (parameters.Find<int>(name) && test.equal.As<int>()) ||
+    return (parameters.Find<int>(name) && (test.equal.As<int>() || !test.oneOf.empty())) ||
            (parameters.Find<bool>(name) && test.equal.As<bool>());
 }
 

@@ -12,9 +12,10 @@
 
 namespace engine {
 
-// What a parameter has to be: 11, true, { "Above": 0.5 } or { "Below": 0.5 }.
+// What a parameter has to be: 11, one of [11, 35], true, { "Above": 0.5 } or { "Below": 0.5 }.
 struct ParameterTest {
     Value equal;
+    std::vector<int> oneOf;
     std::optional<float> above, below;
 };
 
