@@ -6,6 +6,7 @@
 #include "engine/type/Fields.h"
 #include "game/characters/AbilityManager.h"
 #include "game/characters/hero/ZephDetection.h"
+#include "game/characters/hero/ZephHorizontalMove.h"
 #include "game/characters/hero/ZephrinCharacterData.h"
 #include "game/characters/model/ArmAppearanceCtr.h"
 #include "game/characters/model/LayerModel.h"
@@ -66,7 +67,7 @@ void ZephrinCharacterController::ModuleAddInit() {
         m_ModelController->InitModule(*this);
     }
     m_Motor2D->Init(*this);
-    //HMOVE
+    _horizontalMove = m_AbilityManager->FinAbility<ZephHorizontalMove>(AbilityType::HorizontalMove);
 }
 
 void ZephrinCharacterController::StartModule() {

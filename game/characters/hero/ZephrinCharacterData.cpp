@@ -2,29 +2,32 @@
 
 #include <algorithm>
 
-#include "engine/base/Log.h"
 #include "game/characters/AbilityManager.h"
 #include "game/characters/hero/Buffs.h"
 #include "game/characters/hero/ZephEnvEffect.h"
+#include "game/characters/hero/ZephHorizontalMove.h"
+#include "game/characters/hero/ZephVerticalMove.h"
 
 namespace game {
 
 void ZephrinCharacterData::Start() {
     CharacterData::Start();
-    NotBuilt("ZephrinCharacterData::Start");
+    horizontalMove = Character->m_AbilityManager->FinAbility<ZephHorizontalMove>(AbilityType::HorizontalMove);
+    OriginalMaxWalkSpeed = horizontalMove->maxWalkSpeed;
+    OriginalMinWalkSpeed = horizontalMove->minWalkSpeed;
 }
 
 void ZephrinCharacterData::Update(float dt) {
-    //HSPEED
     for (const std::shared_ptr<BuffBase>& buff : _buffList) buff->UpdateBuff(dt);
     std::erase_if(_buffList, [](const std::shared_ptr<BuffBase>& buff) { return buff->IsOver(); });
     ReCalculateBuffs();
 }
 
-float ZephrinCharacterData::WalkSpeed() const { return NotBuilt("ZephrinCharacterData::WalkSpeed"), 0; }
+float ZephrinCharacterData::WalkSpeed() const { return horizontalMove ? horizontalMove->GetTargetWalkSpeed() : 0; }
 
-void ZephrinCharacterData::SetDescendingGravityMultiplier(float) {
-    NotBuilt("ZephrinCharacterData::SetDescendingGravityMultiplier");
+void ZephrinCharacterData::SetDescendingGravityMultiplier(float multiplier) {
+    const auto vertical = Character->m_AbilityManager->FinAbility<ZephVerticalMove>(AbilityType::VerticalMove);
+    vertical->SetDescendingGravityMultiplier(multiplier);
 }
 
 // Buffs
@@ -44,6 +47,9 @@ void ZephrinCharacterData::RemoveAllBuffs() {
 }
 
 void ZephrinCharacterData::ReCalculateBuffs() {
+    if (!horizontalMove) return; // a first state that brings a buff: it counts from the first step on
+    horizontalMove->maxWalkSpeed = OriginalMaxWalkSpeed * speedFactor;
+    horizontalMove->minWalkSpeed = OriginalMinWalkSpeed * speedFactor;
     unfollowDynamicPlatformYSpeed = false;
     externalJumpFroce = 0;
     for (const std::shared_ptr<BuffBase>& buff : _buffList) buff->Apply(*this);

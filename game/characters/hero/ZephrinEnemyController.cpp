@@ -5,6 +5,7 @@
 #include "game/ai/ZephEnemyAIComponent.h"
 #include "game/characters/CharacterData.h"
 #include "game/characters/hero/ZephEffectsController.h"
+#include "game/characters/hero/ZephHorizontalMove.h"
 #include "game/characters/model/IKManager.h"
 #include "game/characters/model/ModelController.h"
 #include "game/characters/motor/CharacterMotor2D.h"
@@ -32,7 +33,8 @@ void ZephrinEnemyController::PutAt(Vector3 position) {
 void ZephrinEnemyController::Revive(Vector3 position) {
     PutAt(position);
     if (m_ModelController->m_ikMgr) m_ModelController->m_ikMgr->ResetAllIks();
-    //HLOCK
+    _horizontalMove->LockMoveLeft(false);
+    _horizontalMove->LockMoveRight(false);
     m_Motor2D->UpdateBehaviour(Clock::StepTime());
     Lock(kDeathLocks, false);
     Data->IsDies = false; // first: only then the death gives way
