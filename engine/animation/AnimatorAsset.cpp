@@ -10,7 +10,9 @@ namespace engine {
 
 template <>
 struct FieldKind<ParameterTest> : ClosedKind<ParameterTest> {
-    static std::string Name() { return "a value, a list of whole numbers, { \"Above\": number } or { \"Below\": number }"; }
+    static std::string Name() {
+        return "a value, a list of whole numbers, { \"Above\": number } or { \"Below\": number }";
+    }
     static void Read(ParameterTest& field, const Content& content, ContentReader& reader) {
         if (!content.Items().empty()) return FieldKind<std::vector<int>>::Read(field.oneOf, content, reader);
         if (content.GetKind() != Content::Kind::Object)
@@ -84,7 +86,8 @@ bool AnimatorState::Holds(const ScriptVariables& parameters) const {
     const auto holds = [&](const std::string& name, const ParameterTest& test) {
         const std::shared_ptr<float> number = parameters.Find<float>(name);
         if (number) return (!test.above || *number > *test.above) && (!test.below || *number < *test.below);
-        if (const std::shared_ptr<int> whole = parameters.Find<int>(name)) return test.equal == Value(*whole) || std::ranges::count(test.oneOf, *whole) > 0;
+        if (const std::shared_ptr<int> whole = parameters.Find<int>(name))
+            return test.equal == Value(*whole) || std::ranges::count(test.oneOf, *whole) > 0;
         const std::shared_ptr<bool> flag = parameters.Find<bool>(name);
         return flag && test.equal == Value(*flag);
     };

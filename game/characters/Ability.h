@@ -49,7 +49,9 @@ protected:
     bool InputBtn(InputBtnType button) const { return Brain().GetButton(button); }
     bool InputOrButton(std::initializer_list<InputBtnType> buttons) const;
     bool InputAndButton(std::initializer_list<InputBtnType> buttons) const;
-    StateMachineController<MovementState>& movementController() const { return Character().movementController; }
+    StateMachineController<MovementState>& movementController() const {
+        return Character().movementController;
+    }
     StateMachineController<PoseState>& poseController() const { return Character().poseController; }
 
     bool isEnabled = true;

@@ -78,7 +78,8 @@ void CharacterController::OnDestroyed() {
 // Steps
 
 float CharacterController::StepTime() const {
-    return updateType == UpdateType::FixedUpdate ? Clock::StepTime() * Clock::TimeScale() : Clock::FrameTime();
+    return updateType == UpdateType::FixedUpdate ? Clock::StepTime() * Clock::TimeScale()
+                                                 : Clock::FrameTime();
 }
 
 void CharacterController::Tick(UpdateType moment) {

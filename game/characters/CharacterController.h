@@ -30,8 +30,8 @@ class SkillManager;
 class SpriteAnimators;
 class StateManager;
 
-// The base of every character: the robot, the human, enemies, vehicles, boxes. It assembles its modules, steps
-// them in the order that its class fixes, and holds its flags.
+// The base of every character: the robot, the human, enemies, vehicles, boxes. It assembles its modules,
+// steps them in the order that its class fixes, and holds its flags.
 class CharacterController : public Component {
     COMPONENT(CharacterController, Component)
 public:
@@ -63,9 +63,9 @@ public:
     Ref<ModelController> m_ModelController;
 
     bool isInjured = false;
-    bool isShock = false;                // stands in an electric area
-    int Volume = 1;                      // of the water that it displaces
-    float PrepareInteract = 1.0f;        // from this near others take their stance to use it
+    bool isShock = false;                 // stands in an electric area
+    int Volume = 1;                       // of the water that it displaces
+    float PrepareInteract = 1.0f;         // from this near others take their stance to use it
     float externalVeclocityFactor = 1.0f; // scales pushes from outside
     StateMachineController<MovementState> movementController;
     StateMachineController<PoseState> poseController;

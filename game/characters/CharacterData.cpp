@@ -18,7 +18,8 @@ constexpr GroundingConfig kLandings[] = {
     {2, AnimaStateId::Ground_1, 0.5f, 0.8f, 0, 0, 0.0f, 1},
 };
 
-CharacterData::CharacterData(CharacterController& owner) : Character(owner), basePressLv(int(owner.pressLv)) {}
+CharacterData::CharacterData(CharacterController& owner)
+    : Character(owner), basePressLv(int(owner.pressLv)) {}
 
 void CharacterData::Start() {
     Timer::Adds(kSettleTime, {Character, [this] { InitPos = Character->Position(); }}, true);

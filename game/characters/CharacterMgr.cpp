@@ -10,9 +10,13 @@ namespace game {
 using Util::AIType;
 using Util::DataDefine;
 
-static std::string TemplateOf(AIType type) { return "Character/" + std::string(DataDefine::AIName[int(type)]); }
+static std::string TemplateOf(AIType type) {
+    return "Character/" + std::string(DataDefine::AIName[int(type)]);
+}
 
-void CharacterMgr::Add(int id, Ref<CharacterController> character) { AllCharacter[id] = std::move(character); }
+void CharacterMgr::Add(int id, Ref<CharacterController> character) {
+    AllCharacter[id] = std::move(character);
+}
 
 Ref<CharacterController> CharacterMgr::Find(int id) const {
     const auto found = AllCharacter.find(id);
@@ -43,7 +47,8 @@ void CharacterMgr::LoadAI(Loaded callback, const AIInfo& info) {
 
 Ref<CharacterController> CharacterMgr::LoadDizeVehicle() {
     const std::string path = "Character/Vehicles/DIZE_Vehicle";
-    const Ref<CharacterController> vehicle = Spawn(DataDefine::DizeVichle, path, Resources::Load<Template>(path));
+    const Ref<CharacterController> vehicle =
+        Spawn(DataDefine::DizeVichle, path, Resources::Load<Template>(path));
     if (vehicle) vehicle->Object().SetName("DIZE_Vehicle_Instance");
     return vehicle;
 }

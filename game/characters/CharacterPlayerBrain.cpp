@@ -47,13 +47,17 @@ void CharacterPlayerBrain::ReadInput() {
     action.Select2 = GetButton(InputBtnType::Select2);
 }
 
-Vector2 CharacterPlayerBrain::GetAxis(InputAxisType axisType) { return InputMgr::Instance().GetAxis(axisType); }
+Vector2 CharacterPlayerBrain::GetAxis(InputAxisType axisType) {
+    return InputMgr::Instance().GetAxis(axisType);
+}
 Vector2 CharacterPlayerBrain::GetAxisRaw(InputAxisType axisType) {
     return InputMgr::Instance().GetAxisRaw(axisType);
 }
 Vector2 CharacterPlayerBrain::GetInputSecondary() { return InputMgr::Instance().GetInputSecondary(); }
 bool CharacterPlayerBrain::GetButton(InputBtnType btnType) { return InputMgr::Instance().GetButton(btnType); }
-bool CharacterPlayerBrain::GetButtonUp(InputBtnType btnType) { return InputMgr::Instance().GetButtonUp(btnType); }
+bool CharacterPlayerBrain::GetButtonUp(InputBtnType btnType) {
+    return InputMgr::Instance().GetButtonUp(btnType);
+}
 
 bool CharacterPlayerBrain::GetButtonDown(InputBtnType btnType) {
     const bool isDown = InputMgr::Instance().GetButtonDown(btnType);
@@ -109,7 +113,8 @@ void CharacterPlayerBrain::SetPlayerAlertState(PlayerAlertState state) {
 }
 
 void CharacterPlayerBrain::AddEscapeSpeedBuff() {
-    if (AlertState != PlayerAlertState::Alert || !Data().IsInEscapeArea() || !_escapeSpeedBuff.expired()) return;
+    if (AlertState != PlayerAlertState::Alert || !Data().IsInEscapeArea() || !_escapeSpeedBuff.expired())
+        return;
     const auto buff = std::make_shared<SpeedBuff>(Data().EscapeSpeedFactor, 0.0f, false);
     _escapeSpeedBuff = buff;
     Data().AddBuff(buff);

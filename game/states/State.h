@@ -29,8 +29,8 @@ public:
     virtual void Reason(float) {}      // first in each step: only decides what comes next
     virtual void StateUpdate(float) {} // then, on whichever state is current by now
     virtual void EndState() {}
-    virtual bool IsUseSkill(SkillType) const { return false; }  // this skill may fire meanwhile
-    virtual bool GivesWayTo(StateType) const { return true; }   // false refuses the switch
+    virtual bool IsUseSkill(SkillType) const { return false; } // this skill may fire meanwhile
+    virtual bool GivesWayTo(StateType) const { return true; }  // false refuses the switch
 
     // Called by the manager.
     void Starts();
@@ -49,7 +49,7 @@ protected:
     // These end with this visit of the state, just before EndState.
     void After(float seconds, Callback<void()> call); // scaled time
     void OnAnimationEvent(const Ref<AnimationTransferEvents>& relay, const std::string& name,
-                          Callback<void()> call);  // nothing without a relay
+                          Callback<void()> call); // nothing without a relay
     void OnChainCollision(Callback<void()> call); // the body hits a link that can be held
     void AtEnd(Callback<void()> undo);            // for anything else; the newest is undone first
 

@@ -44,7 +44,8 @@ void StateManager::SwitchState(StateType type) {
     if (IsLock(Locked::State) || IsIn(type) || (CurState && !CurState->GivesWayTo(type))) return;
     const Ref<State> next = Find(type);
     if (!next) return Log::Once(LogKind::Warning, Object().Name() + " has no state " + NameOf(type));
-    if (isDebug && CurState) Log::Note(NameOf(Character().m_Type) + " " + NameOf(CurType()) + " to " + NameOf(type));
+    if (isDebug && CurState)
+        Log::Note(NameOf(Character().m_Type) + " " + NameOf(CurType()) + " to " + NameOf(type));
     while (CurState && CurState->IsCurrent()) CurState->Ends(); // one that its end switched to ends as well
     UpState = std::exchange(CurState, next);
     next->Starts();

@@ -15,9 +15,9 @@
 
 namespace game {
 
-constexpr float kGateTime = 0.5f;    // s from one push or pull to the next
-constexpr float kUseReach = 1;       // in front of him
-constexpr float kMoveReach = 0.5f;   // of what he pushes or pulls
+constexpr float kGateTime = 0.5f;                   // s from one push or pull to the next
+constexpr float kUseReach = 1;                      // in front of him
+constexpr float kMoveReach = 0.5f;                  // of what he pushes or pulls
 constexpr float kWallRayRises[] = {0, 0.25f, 0.5f}; // above his body
 
 COMPONENT_FIELDS(ZephDetection) {}
@@ -40,7 +40,8 @@ bool ZephDetection::IsGround() { return RayGroundCast(0.5f, 0.1f); }
 bool ZephDetection::IsWall(Vector3 dir) {
     const Vector2 body(Model().Body1()->Position());
     return std::ranges::any_of(kWallRayRises, [&](float rise) {
-        return bool(Physics::RayCast(body + Vector2(0, rise), Vector2(dir), kWallReach, LayerMgr::Ground2Mask()));
+        return bool(
+            Physics::RayCast(body + Vector2(0, rise), Vector2(dir), kWallReach, LayerMgr::Ground2Mask()));
     });
 }
 
@@ -83,7 +84,8 @@ bool ZephDetection::Prompt(IInteractive& found) {
     }
     const Vector2 place(found.InteractPos(Interaction(), m_Character));
     if (Distance(place, Position()) > character->PrepareInteract) return false;
-    const bool hasOwnButton = character->m_Type == CharacterType::Box || character->m_Type == CharacterType::Ragdoll;
+    const bool hasOwnButton =
+        character->m_Type == CharacterType::Box || character->m_Type == CharacterType::Ragdoll;
     UpdateInteractUI(!hasOwnButton, found.GetInteractiveType());
     return true;
 }
@@ -106,7 +108,9 @@ bool ZephDetection::WantsToMove() {
     return (tcPull().isok && PlanPull()) || (tcPush().isok && GetPush());
 }
 
-Ref<CharacterController> ZephDetection::item() const { return iInteract ? iInteract->GetCharacterInfo() : nullptr; }
+Ref<CharacterController> ZephDetection::item() const {
+    return iInteract ? iInteract->GetCharacterInfo() : nullptr;
+}
 
 Ref<Transform> ZephDetection::InteractTf() const {
     const Ref<CharacterController> object = item();
@@ -130,8 +134,12 @@ bool ZephDetection::PlanIsWall() { return PlanIsWalld() && !ItemIsWall(ToItem())
 
 // His arms
 
-Ref<MagneticSkill> ZephDetection::Magnetic() const { return Skills().FinAbility<MagneticSkill>(SkillType::Magnetic); }
-Ref<ExchangeSkill> ZephDetection::Exchange() const { return Skills().FinAbility<ExchangeSkill>(SkillType::Exchange); }
+Ref<MagneticSkill> ZephDetection::Magnetic() const {
+    return Skills().FinAbility<MagneticSkill>(SkillType::Magnetic);
+}
+Ref<ExchangeSkill> ZephDetection::Exchange() const {
+    return Skills().FinAbility<ExchangeSkill>(SkillType::Exchange);
+}
 bool ZephDetection::skill1() const { return Magnetic() && Magnetic()->state != MagneticState::Null; }
 bool ZephDetection::skill2() const { return Exchange() && Exchange()->state != ExchangeState::Null; }
 

@@ -13,8 +13,8 @@ class MagneticSkill;
 class ZephDetection : public Detection {
     COMPONENT(ZephDetection, Detection)
 public:
-    Ref<IInteractive> iInteract; // the movable object in front of him
-    CharacterTypes FinType;      // what counts as movable
+    Ref<IInteractive> iInteract;     // the movable object in front of him
+    CharacterTypes FinType;          // what counts as movable
     bool Push = false, Pull = false; // the last answers of GetPush and GetPull
 
     void GetModule() override;

@@ -35,7 +35,8 @@ void ZephEffectsController::PlayBubbleEffect(bool isPlay) {
 }
 
 void ZephEffectsController::PlayInjuredEffect(bool isInjured) {
-    if (std::exchange(_isInjured, isInjured) != isInjured && inguredEffect) inguredEffect->SetActive(isInjured);
+    if (std::exchange(_isInjured, isInjured) != isInjured && inguredEffect)
+        inguredEffect->SetActive(isInjured);
 }
 
 } // namespace game

@@ -30,10 +30,13 @@ void ZephEnvEffect::PushOnGround(float dt) {
     if (Clock::TimeScale() == 0) return;
     const int walkDir = Actions().right ? 1 : -1; // standing counts as left
     const float factor = walkDir * _windDir < 0 ? opposingWindEffectFactor : 1;
-    Motor().AddVelocityX(factor * _windSpeed * float(_windDir) * dt / Clock::TimeScale()); // alike in slow motion
+    Motor().AddVelocityX(factor * _windSpeed * float(_windDir) * dt /
+                         Clock::TimeScale()); // alike in slow motion
 }
 
-void ZephEnvEffect::EnterWindArea() { Data().SetDescendingGravityMultiplier(windDescendingGravityMultiplier); }
+void ZephEnvEffect::EnterWindArea() {
+    Data().SetDescendingGravityMultiplier(windDescendingGravityMultiplier);
+}
 
 void ZephEnvEffect::SetWindAreaInfo(bool isIn, float windSpeed, float airWindSpeed, int windDir) {
     _windSpeed = windSpeed;

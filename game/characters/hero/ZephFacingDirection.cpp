@@ -19,7 +19,8 @@ void ZephFacingDirection::Process(float) {
     const MovementState state = movementController().CurrentState();
     if (IsLock(Locked::Rotate) || (state != MovementState::Normal && state != MovementState::JetPack)) return;
     if (m_Target) return LookAtTheTarget();
-    if (Motor().IsSliding() && m_Sliding != SlidingFacingDirection::Free) return UpdateSlidingFacingDirection();
+    if (Motor().IsSliding() && m_Sliding != SlidingFacingDirection::Free)
+        return UpdateSlidingFacingDirection();
     if (Actions().right || Actions().left) Motor().Look(Actions().right);
 }
 

@@ -36,7 +36,8 @@ void ZephMatHandle::OnChangeBodyMaterial(const Value& argument) {
 
 void ZephMatHandle::ChangeBodyMat(int index) {
     if (index == m_curMatIndex) return;
-    if (!HasMaterial(index)) return Log::Error(Object(), "there is no body material " + std::to_string(index));
+    if (!HasMaterial(index))
+        return Log::Error(Object(), "there is no body material " + std::to_string(index));
     m_curMatIndex = index;
     for (const Ref<Renderer>& renderer : BodyRends) renderer->SetMaterial(BodyMats[index]);
 }

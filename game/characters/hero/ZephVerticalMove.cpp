@@ -116,7 +116,8 @@ void ZephVerticalMove::TakeOff() {
 
 void ZephVerticalMove::TakePlatformSpeed() {
     Vector2 speed = Vector2(Motor().DynamicGroundVelocity()) * m_PlatformShare;
-    if (Clock::TimeScale() > 0) speed.x /= Clock::TimeScale(); // his own steps shrink with it, the platform's not
+    if (Clock::TimeScale() > 0)
+        speed.x /= Clock::TimeScale(); // his own steps shrink with it, the platform's not
     if (Data().unfollowDynamicPlatformYSpeed) speed.y = 0;
     Motor().AddVelocity(speed);
     Data().onDynamicPlatformSpeed = speed;

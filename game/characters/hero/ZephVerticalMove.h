@@ -28,7 +28,9 @@ public:
 
     // Of the profile in force, for this character only.
     float GetDescendingGravityMultiplier() const { return m_AreaDescent.value_or(m_Descent); }
-    void SetDescendingGravityMultiplier(float factor) { (m_AreaDescent ? *m_AreaDescent : m_Descent) = factor; }
+    void SetDescendingGravityMultiplier(float factor) {
+        (m_AreaDescent ? *m_AreaDescent : m_Descent) = factor;
+    }
 
     void SetMovementParameters(const MovementArea& area) override;
     void RevertMovementParameters() override { m_AreaDescent.reset(); }

@@ -16,9 +16,11 @@ void ZephWallAlignment::Process(float) {
     CharacterMotor2D& motor = Motor();
     if (!movementController().isCurrentlyOnState(MovementState::Normal) || !motor.IsGrounded()) return;
     const auto side = motor.IsFacingRight() ? CardinalCollisionType::Right : CardinalCollisionType::Left;
-    const CollisionHitInfo wall = motor.Collisions().CardinalCollision(side, kWallFeeler, kWallFeeler, wallLayerMask);
+    const CollisionHitInfo wall =
+        motor.Collisions().CardinalCollision(side, kWallFeeler, kWallFeeler, wallLayerMask);
     if (!wall || std::abs(Angle(motor.Up(), wall.normal) - 90) > kWallSlack) return;
-    motor.Teleport(Vector3(wall.point, motor.Position().z), Quaternion::LookRotation(Vector3::Forward, wall.normal));
+    motor.Teleport(Vector3(wall.point, motor.Position().z),
+                   Quaternion::LookRotation(Vector3::Forward, wall.normal));
     OnWallAlignmentPerformed.Call();
 }
 

@@ -23,10 +23,13 @@ void ZephrinCharacterData::Update(float dt) {
     ReCalculateBuffs();
 }
 
-float ZephrinCharacterData::WalkSpeed() const { return horizontalMove ? horizontalMove->GetTargetWalkSpeed() : 0; }
+float ZephrinCharacterData::WalkSpeed() const {
+    return horizontalMove ? horizontalMove->GetTargetWalkSpeed() : 0;
+}
 
 void ZephrinCharacterData::SetDescendingGravityMultiplier(float multiplier) {
-    const auto vertical = Character->m_AbilityManager->FinAbility<ZephVerticalMove>(AbilityType::VerticalMove);
+    const auto vertical =
+        Character->m_AbilityManager->FinAbility<ZephVerticalMove>(AbilityType::VerticalMove);
     vertical->SetDescendingGravityMultiplier(multiplier);
 }
 

@@ -55,18 +55,23 @@ struct ArmAppearanceCtr::Looks {
 
 ArmAppearanceCtr::Looks ArmAppearanceCtr::MagLooks() const {
     const bool front = _isFaceRight;
-    const Group skill = front ? ForSkin(magSpriteMeshes, magSpriteMeshesRs) : ForSkin(magSpriteMeshesB, magSpriteMeshesBRs);
-    return {m_Mag, front, skill, front ? activeMagChangeMesh : activeMagChangeMeshB, magico, frontMagArm, behindMagArm};
+    const Group skill =
+        front ? ForSkin(magSpriteMeshes, magSpriteMeshesRs) : ForSkin(magSpriteMeshesB, magSpriteMeshesBRs);
+    return {m_Mag,  front,       skill,       front ? activeMagChangeMesh : activeMagChangeMeshB,
+            magico, frontMagArm, behindMagArm};
 }
 
 ArmAppearanceCtr::Looks ArmAppearanceCtr::ExLooks() const {
     const bool front = !_isFaceRight;
-    const Group skill = front ? ForSkin(exSpriteMeshes, exSpriteMeshesRs) : ForSkin(exSpriteMeshesB, exSpriteMeshesBRs);
-    return {m_Ex, front, skill, front ? activeExChangeMesh : activeExChangeMeshB, exico, frontExArm, behindExArm};
+    const Group skill =
+        front ? ForSkin(exSpriteMeshes, exSpriteMeshesRs) : ForSkin(exSpriteMeshesB, exSpriteMeshesBRs);
+    return {m_Ex,  front,      skill,      front ? activeExChangeMesh : activeExChangeMeshB,
+            exico, frontExArm, behindExArm};
 }
 
 const ArmAppearanceCtr::Group& ArmAppearanceCtr::PlainGroup(bool isInFront) const {
-    return isInFront ? ForSkin(originalSpriteMeshes, originalSpriteMeshesRs) : ForSkin(originalSpriteMeshesB, originalSpriteMeshesBRs);
+    return isInFront ? ForSkin(originalSpriteMeshes, originalSpriteMeshesRs)
+                     : ForSkin(originalSpriteMeshesB, originalSpriteMeshesBRs);
 }
 
 const ArmAppearanceCtr::Group& ArmAppearanceCtr::ForSkin(const Group& front, const Group& side) const {
@@ -137,7 +142,8 @@ void ArmAppearanceCtr::UnActiveCoatingMesh() {
 
 void ArmAppearanceCtr::ChangeCoatingMesh() {
     if (!_isInited) return;
-    zephrinSkin->ChangeMeshGroup(_isCoating ? ForSkin(CoatingMesh, CoatingMeshRs) : ForSkin(orignalCoatingMesh, originalCoatingMeshRs));
+    zephrinSkin->ChangeMeshGroup(_isCoating ? ForSkin(CoatingMesh, CoatingMeshRs)
+                                            : ForSkin(orignalCoatingMesh, originalCoatingMeshRs));
 }
 
 } // namespace game

@@ -9,7 +9,8 @@
 
 namespace game {
 
-static void Dress(const std::vector<Ref<SpriteMeshInstance>>& instances, const std::vector<Ref<SpriteMesh>>& meshes) {
+static void Dress(const std::vector<Ref<SpriteMeshInstance>>& instances,
+                  const std::vector<Ref<SpriteMesh>>& meshes) {
     for (size_t i = 0; i < instances.size(); ++i) instances[i]->SetSpriteMesh(meshes.at(i));
 }
 
@@ -47,7 +48,9 @@ void ArmAppearanceCtrF::OnFrame() {
         Dress(spriteMeshInstancesEx, exSpriteMeshes);
 }
 
-void ArmAppearanceCtrF::ActivateArm() { SwapHand(*spriteMeshInstances.at(0), acitveArm, *frontHooks, *frontHooksMag); }
+void ArmAppearanceCtrF::ActivateArm() {
+    SwapHand(*spriteMeshInstances.at(0), acitveArm, *frontHooks, *frontHooksMag);
+}
 
 void ArmAppearanceCtrF::InActivateArm() {
     SwapHand(*spriteMeshInstances.at(0), originalSpriteMeshes.at(0), *frontHooksMag, *frontHooks);
@@ -58,7 +61,8 @@ void ArmAppearanceCtrF::ActivateExArm() {
 }
 
 void ArmAppearanceCtrF::InActivateExArm() {
-    SwapHand(*spriteMeshInstancesEx.at(0), originalSpriteMeshesEx.at(0), *frontHooksExActive, *frontHooksExOri);
+    SwapHand(*spriteMeshInstancesEx.at(0), originalSpriteMeshesEx.at(0), *frontHooksExActive,
+             *frontHooksExOri);
 }
 
 } // namespace game

@@ -31,7 +31,8 @@ protected:
 private:
     std::vector<Ref<SpriteMeshInstance>> spriteMeshInstances, spriteMeshInstancesEx;
     // One for each instance
-    std::vector<Ref<SpriteMesh>> originalSpriteMeshes, magSpriteMeshes, originalSpriteMeshesEx, exSpriteMeshes;
+    std::vector<Ref<SpriteMesh>> originalSpriteMeshes, magSpriteMeshes, originalSpriteMeshesEx,
+        exSpriteMeshes;
     Ref<SpriteMesh> acitveArm, exAcitveArm; // for the first instance
     Ref<SceneObject> frontHooks, frontHooksMag, frontHooksExOri, frontHooksExActive;
 

@@ -10,7 +10,22 @@ class Animator;
 namespace game {
 
 // The faces' animators test the number ("ExpressionId").
-enum class ExpressionId { Idle, Doubt, Afraid, Fear, Happy, Angry, Hard, Bored, PopUp, Breakdown, Blink, Alerted, Fear_S, Fall };
+enum class ExpressionId {
+    Idle,
+    Doubt,
+    Afraid,
+    Fear,
+    Happy,
+    Angry,
+    Hard,
+    Bored,
+    PopUp,
+    Breakdown,
+    Blink,
+    Alerted,
+    Fear_S,
+    Fall
+};
 
 // The robot's face, seen from the front and from the side.
 class ExpressionController final : public Component {

@@ -21,7 +21,8 @@ void ExpressionTrigger::EnterTriggerAct(Collider&) {
     face->SetExpression(expressionId);
     if (!ToIdleOnEnd) return;
     // Bound to the face: it relaxes also when this room has gone meanwhile.
-    Util::ExtendTool::DoLerp(face, PlayTime, [](float) {}, [face] { face->SetExpression(ExpressionId::Idle); });
+    Util::ExtendTool::DoLerp(
+        face, PlayTime, [](float) {}, [face] { face->SetExpression(ExpressionId::Idle); });
 }
 
 } // namespace game

@@ -37,12 +37,14 @@ void Gait::Updata(float dt) {
     animator.SetFloat("Rise", Motor().Velocity().y);
     m_LastPosition = Character().Position();
     m_Found = FindFooting();
-    if (std::exchange(m_FacesRight, Motor().IsFacingRight()) != Motor().IsFacingRight()) m_Turn->Play("Turn", 0);
+    if (std::exchange(m_FacesRight, Motor().IsFacingRight()) != Motor().IsFacingRight())
+        m_Turn->Play("Turn", 0);
 }
 
 // The motor knows the speed without that of moving ground. While it rests, what he holds moves him.
 float Gait::GroundSpeed(float dt) const {
-    if (!IsLock(Locked::Physics)) return Motor().IsFacingRight() ? Motor().Velocity().x : -Motor().Velocity().x;
+    if (!IsLock(Locked::Physics))
+        return Motor().IsFacingRight() ? Motor().Velocity().x : -Motor().Velocity().x;
     if (dt <= 0) return 0;
     const float speed = Dot(Character().Position() - m_LastPosition, Character().Dir()) / dt;
     return std::abs(speed) > kFastestGait ? 0 : speed;
@@ -53,7 +55,8 @@ Gait::Footing Gait::FindFooting() const {
     if (!Motor().IsGrounded()) return {};
     const Transform& model = GetTransform();
     const Vector2 start(model.ToWorld({0, kFootingReach})), down(-model.Up());
-    const CastHit ground = Physics::RayCast(start, down, 2 * kFootingReach, {LayerMgr::Ground2Mask(), false, false});
+    const CastHit ground =
+        Physics::RayCast(start, down, 2 * kFootingReach, {LayerMgr::Ground2Mask(), false, false});
     if (!ground) return {};
     const float slope = SignedAngle(Vector2::Up, Vector2(model.WorldToLocal().Direction(ground.normal)));
     if (std::abs(slope) > kSteepestFooting) return {};

@@ -21,7 +21,7 @@ protected:
     void OnLateFrame() override;
 
 private:
-    struct Footing { // in the model's own space
+    struct Footing {     // in the model's own space
         float slope = 0; // degrees
         float gap = 0;   // between the model's origin and the ground
     };

@@ -68,11 +68,16 @@ void IKManager::OnLateFrame() {
 
 Ref<BoneIk> IKManager::GetIk(IKType ikt) const {
     switch (ikt) {
-    case IKType::Left: return Motor().IsFacingRight() ? Left : Right;
-    case IKType::Right: return Motor().IsFacingRight() ? Right : Left;
-    case IKType::Body1: return Body1;
-    case IKType::Body2: return Body2;
-    case IKType::head: return head;
+        case IKType::Left:
+            return Motor().IsFacingRight() ? Left : Right;
+        case IKType::Right:
+            return Motor().IsFacingRight() ? Right : Left;
+        case IKType::Body1:
+            return Body1;
+        case IKType::Body2:
+            return Body2;
+        case IKType::head:
+            return head;
     }
     return {};
 }

@@ -12,7 +12,10 @@ const engine::EnumNames& engine::NamesOf<game::LayerModel::ExtentLayer>() {
     static const EnumNames names = [] {
         EnumNames all;
         for (int step = -10; step <= 10; ++step)
-            all.values.emplace_back(200 * step, (step < 0 ? "DL" : step > 0 ? "UL" : "L") + std::to_string(std::abs(step)));
+            all.values.emplace_back(200 * step, (step < 0   ? "DL"
+                                                 : step > 0 ? "UL"
+                                                            : "L") +
+                                                    std::to_string(std::abs(step)));
         return all;
     }();
     return names;

@@ -16,7 +16,8 @@ class IKManager;
 class Skin;
 class ZephEffectsController;
 
-// What is seen of a character. It hands the module calls on to the other modules of its object, last to first.
+// What is seen of a character. It hands the module calls on to the other modules of its object, last to
+// first.
 class ModelController : public ModelClueInfo {
     COMPONENT(ModelController, ModelClueInfo)
 public:

@@ -16,8 +16,11 @@ namespace game {
 
 constexpr float kSmallRoll = 10; // degrees
 
-// The bone that an IK turns. The IK's own object is no point of the body: it rests at the feet while it is off.
-static Ref<Transform> BoneOf(const IKManager& iks, IKType type) { return iks.GetIk(type)->Target()->GetTransform(); }
+// The bone that an IK turns. The IK's own object is no point of the body: it rests at the feet while it is
+// off.
+static Ref<Transform> BoneOf(const IKManager& iks, IKType type) {
+    return iks.GetIk(type)->Target()->GetTransform();
+}
 
 COMPONENT_FIELDS(PlayerModelController) {
     FIELD(setSprite, "setSprite");
@@ -52,7 +55,8 @@ void PlayerModelController::ModelSetActive(bool Active) {
 
 void PlayerModelController::SetPosAndRotate(Vector3 pos, float r) {
     Transform& graphics = Graphics().GetTransform();
-    if (std::abs(r) < kSmallRoll) r = Lerp(DeltaAngle(0, graphics.EulerAngles().z), r, Clock::StepTime() * rspeed);
+    if (std::abs(r) < kSmallRoll)
+        r = Lerp(DeltaAngle(0, graphics.EulerAngles().z), r, Clock::StepTime() * rspeed);
     graphics.SetEulerAngles({0, 0, r});
     Character().GetTransform().SetPosition(pos);
     Motor().Teleport(pos);

@@ -132,7 +132,9 @@ void Ragdoll::Shake(Vector2 power) {
     }
 }
 
-Vector2 Ragdoll::Varied(Vector2 power) const { return {DrawFrom(RandX) * power.x, DrawFrom(RandY) * power.y}; }
+Vector2 Ragdoll::Varied(Vector2 power) const {
+    return {DrawFrom(RandX) * power.x, DrawFrom(RandY) * power.y};
+}
 
 void Ragdoll::ResetState() {
     body->SetType(BodyType::Kinematic);

@@ -61,7 +61,8 @@ void Skin::ChangeMeshGroup(const Ref<SpriteMeshGroup>& meshGroup) {
     if (!meshGroup) return;
     for (size_t i = 0; i < meshGroup->meshes.size(); ++i) {
         const int id = meshGroup->replaceMeshId[i];
-        if (id >= 0 && id < std::ssize(AllMeshInstance)) AllMeshInstance[id]->SetSpriteMesh(meshGroup->meshes[i]);
+        if (id >= 0 && id < std::ssize(AllMeshInstance))
+            AllMeshInstance[id]->SetSpriteMesh(meshGroup->meshes[i]);
     }
 }
 

@@ -3,7 +3,7 @@
 #include <vector>
 
 #include "engine/object/Component.h"
-#include "engine/resource/Asset.h"
+#include "engine/type/Asset.h"
 #include "game/characters/model/AnimaStateId.h"
 
 namespace engine {

@@ -48,13 +48,16 @@ void SpriteAnimators::SetAnimatorState(AnimaStateId stateId, bool isCoerce) {
 
 void SpriteAnimators::SetSpeedValue(float v) { GetAnimatorIfNeeds().SetFloat("PlaySpeed", v); }
 void SpriteAnimators::SetBlendValue(float v) { GetAnimatorIfNeeds().SetFloat("Blend", v); }
-void SpriteAnimators::PlayAnimation(std::string_view animationName) { GetAnimatorIfNeeds().Play(animationName); }
+void SpriteAnimators::PlayAnimation(std::string_view animationName) {
+    GetAnimatorIfNeeds().Play(animationName);
+}
 
 void SpriteAnimators::UpdateAnimatorValue(std::string_view keyName, bool val) {
     GetAnimatorIfNeeds().SetBool(keyName, val);
 }
 
-void SpriteAnimators::UpdateBlendTreeValues(std::string_view airName, std::string_view groundName, float airValue, float groundValue) {
+void SpriteAnimators::UpdateBlendTreeValues(std::string_view airName, std::string_view groundName,
+                                            float airValue, float groundValue) {
     GetAnimatorIfNeeds().SetFloat(airName, airValue);
     GetAnimatorIfNeeds().SetFloat(groundName, groundValue);
 }
@@ -68,12 +71,17 @@ void SpriteAnimators::PlayUnlessCurrent(std::string_view name) {
 }
 
 void SpriteAnimators::UpdateAnimations(float dt) {
-    if (Character().poseController.isCurrentlyOnState(PoseState::Crouch)) return PlayUnlessCurrent(crouchName);
+    if (Character().poseController.isCurrentlyOnState(PoseState::Crouch))
+        return PlayUnlessCurrent(crouchName);
     switch (Character().movementController.CurrentState()) {
-    case MovementState::Normal: return UpdateNormalMovement(dt);
-    case MovementState::WallSlide: return PlayUnlessCurrent(wallSlideName);
-    case MovementState::Dash: return PlayUnlessCurrent(dashName);
-    case MovementState::JetPack: return PlayUnlessCurrent(jetPackName);
+        case MovementState::Normal:
+            return UpdateNormalMovement(dt);
+        case MovementState::WallSlide:
+            return PlayUnlessCurrent(wallSlideName);
+        case MovementState::Dash:
+            return PlayUnlessCurrent(dashName);
+        case MovementState::JetPack:
+            return PlayUnlessCurrent(jetPackName);
     }
 }
 
@@ -89,10 +97,12 @@ void SpriteAnimators::UpdateNormalMovement(float dt) {
     }
     const float wanted = Actions().left || Actions().right ? 1 : 0;
     groundBlendValue = Character().m_Input ? Lerp(groundBlendValue, wanted, groundBlendLerpFactor * dt) : 0;
-    UpdateBlendTreeValues(airBlendName, groundBlendName, airBlendSensitivity * motor.Velocity().y, groundBlendValue);
+    UpdateBlendTreeValues(airBlendName, groundBlendName, airBlendSensitivity * motor.Velocity().y,
+                          groundBlendValue);
 }
 
-AnimaStateId SpriteAnimators::GetWindAreaMoveAnimaId(const CharacterMotor2D& motor2D, const CharacterData& data) {
+AnimaStateId SpriteAnimators::GetWindAreaMoveAnimaId(const CharacterMotor2D& motor2D,
+                                                     const CharacterData& data) {
     const bool withTheWind = motor2D.IsFacingRight() == (data.WindDir > 0);
     return withTheWind ? AnimaStateId::WalkBigWindA : AnimaStateId::WalkBigWindC;
 }

@@ -31,7 +31,8 @@ public:
     Animator& GetAnimatorIfNeeds(); // found on this object, or added
 
     virtual void UpdateAnimatorValue(std::string_view keyName, bool val);
-    virtual void UpdateBlendTreeValues(std::string_view airName, std::string_view groundName, float airValue, float groundValue);
+    virtual void UpdateBlendTreeValues(std::string_view airName, std::string_view groundName, float airValue,
+                                       float groundValue);
     virtual bool isCurrentlyOnState(std::string_view stateName);
     virtual void PlayAnimation(std::string_view animationName);
     bool IsPlay(std::string_view animationName) { return isCurrentlyOnState(animationName); }

@@ -20,7 +20,8 @@ struct Blade {
         return PhysicsUtilities::Boxcast(Centre(), size, direction, distance, body.bodyTransform.Up(), mask);
     }
     CollisionHitInfo CastOut(const CharacterBody& body, float distance, LayerMask mask) const {
-        return PhysicsUtilities::BoxCastAll(Centre(), size, direction, distance, body.bodyTransform.Up(), mask);
+        return PhysicsUtilities::BoxCastAll(Centre(), size, direction, distance, body.bodyTransform.Up(),
+                                            mask);
     }
 };
 
@@ -60,8 +61,8 @@ CollisionHitInfo CharacterCollisions::HorizontalGroundedCollision(Vector2 direct
     const CharacterBody& body = Body();
     const float side = (positive ? 1 : -1) * body.boxSize().x / 2, reach = amount + body.skinWidth;
     const CollisionHitInfo ray = PhysicsUtilities::RaycastSweep(
-        body.Point(side, body.stepOffset), body.Point(side, body.height - body.skinWidth), body.horizontalRays,
-        direction, reach, PhysicsUtilities::RaySelectionRule::ShortestNonZero, mask);
+        body.Point(side, body.stepOffset), body.Point(side, body.height - body.skinWidth),
+        body.horizontalRays, direction, reach, PhysicsUtilities::RaySelectionRule::ShortestNonZero, mask);
     if (amount == 0) return ray;
     // The rays miss what is thinner than the space between them, and what meets the top on the way uphill.
     const CollisionHitInfo box = PhysicsUtilities::BoxCastAll(

@@ -15,10 +15,14 @@ namespace {
 
 bool TurnsPositive(YawRotationMode mode, bool toRight) {
     switch (mode) {
-    case YawRotationMode::FacingPositiveZ: return toRight;
-    case YawRotationMode::FacingNegativeZ: return !toRight;
-    case YawRotationMode::Random: return Random::Int(0, 2) == 0;
-    default: return mode == YawRotationMode::Positive;
+        case YawRotationMode::FacingPositiveZ:
+            return toRight;
+        case YawRotationMode::FacingNegativeZ:
+            return !toRight;
+        case YawRotationMode::Random:
+            return Random::Int(0, 2) == 0;
+        default:
+            return mode == YawRotationMode::Positive;
     }
 }
 
@@ -101,7 +105,9 @@ void CharacterGraphics::BeginTurn() {
     m_IsFacingRight = Motor().IsFacingRight();
     const bool positive = TurnsPositive(m_YawMode, m_IsFacingRight);
     const float yaw = Repeat(GetTransform().EulerAngles().y, 360);
-    const float below = m_IsFacingRight ? 0 : yaw > 180 ? 180 : -180; // the nearest fitting angle under the yaw
+    const float below = m_IsFacingRight ? 0
+                        : yaw > 180     ? 180
+                                        : -180; // the nearest fitting angle under the yaw
     m_YawLeft = (positive ? below + 360 : below) - yaw;
 }
 
@@ -113,7 +119,8 @@ void CharacterGraphics::Yaw(float dt) {
 }
 
 void CharacterGraphics::Squeeze() {
-    const float squash = m_SmashSqueezeRate * InverseLerp(0, m_MaxVerticalSpeed, std::abs(Motor().Velocity().y));
+    const float squash =
+        m_SmashSqueezeRate * InverseLerp(0, m_MaxVerticalSpeed, std::abs(Motor().Velocity().y));
     const float side = Sign(GetTransform().LocalScale().x);
     GetTransform().SetLocalScale(
         {(1 - squash) * side * m_InitialScale.x, (1 + squash) * m_InitialScale.y, m_InitialScale.z});

@@ -7,7 +7,8 @@ namespace game {
 namespace {
 
 constexpr float kNearGround = 0.5f;
-constexpr float kLeastOverlap = 0.0005f; // less is rounding, and pushing against that would never come to rest
+constexpr float kLeastOverlap =
+    0.0005f; // less is rounding, and pushing against that would never come to rest
 
 // What the two casts across the body along one of its axes found.
 struct Squeeze {
@@ -29,14 +30,16 @@ Squeeze Sideways(const CharacterMotor& motor) {
         return motor.Collisions().HorizontalDepenetrationCollision(motor.IsGrounded(), positive,
                                                                    motor.layerMaskSettings.obstacles);
     };
-    return {cast(true), cast(false), motor.Body().width - motor.Body().skinWidth - CharacterBody::boxThickness};
+    return {cast(true), cast(false),
+            motor.Body().width - motor.Body().skinWidth - CharacterBody::boxThickness};
 }
 
 Squeeze Upright(const CharacterMotor& motor) {
     const auto cast = [&](bool positive) {
         return motor.Collisions().VerticalDepenetrationCollision(positive, motor.layerMaskSettings.obstacles);
     };
-    return {cast(true), cast(false), motor.Body().height - motor.Body().skinWidth - CharacterBody::boxThickness};
+    return {cast(true), cast(false),
+            motor.Body().height - motor.Body().skinWidth - CharacterBody::boxThickness};
 }
 
 } // namespace
@@ -93,7 +96,8 @@ void CharacterMotor::Depenetrate(Vector2& delta) {
         DepenetrateInAir();
     const LayerMask ground = layerMaskSettings.obstacles | layerMaskSettings.dynamicGround;
     const Transform& own = GetTransform();
-    isFarAwayGround = !PhysicsUtilities::Raycast(Vector2(own.Position()), -Vector2(own.Up()), kNearGround, ground);
+    isFarAwayGround =
+        !PhysicsUtilities::Raycast(Vector2(own.Position()), -Vector2(own.Up()), kNearGround, ground);
 }
 
 // The push becomes part of the move, so that it follows the ground.

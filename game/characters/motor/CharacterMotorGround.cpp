@@ -6,7 +6,7 @@ namespace game {
 
 namespace {
 
-constexpr float kTouching = 0.0005f;  // a smaller gap is rounding
+constexpr float kTouching = 0.0005f; // a smaller gap is rounding
 constexpr float kAngleSlack = 0.01f; // so are fewer degrees: a slope drawn at the limit is walkable all along
 
 // A probe that starts inside something says nothing about the ground.
@@ -51,7 +51,8 @@ void CharacterMotor::UnstableGroundMovement() {
     const bool meetsOtherSide = isSteep && Sign(SlopeOf(ground.normal)) == downhill;
     if (!isSteep || !(isStopped || meetsOtherSide)) return StableGroundProbing(ground, true);
 
-    // Wedged against a wall or a second steep slope the character stands, rather than slide to and fro for ever.
+    // Wedged against a wall or a second steep slope the character stands, rather than slide to and fro for
+    // ever.
     if (meetsOtherSide && GapTo(ground) < 0) DepenetrateFromSteepSlope(GapTo(ground), ground.normal);
     CollisionHitInfo footing = ground;
     footing.normal = m_Vertical;
@@ -71,8 +72,8 @@ float CharacterMotor::SlideWay() {
 // False when a wall ends the way.
 bool CharacterMotor::MoveHorizontallyOnGround(float way) {
     const Vector2 direction = GroundMovementDirection() * Sign(way);
-    const CollisionHitInfo wall =
-        Collisions().HorizontalGroundedCollision(direction, way >= 0, std::abs(way), layerMaskSettings.obstacles);
+    const CollisionHitInfo wall = Collisions().HorizontalGroundedCollision(direction, way >= 0, std::abs(way),
+                                                                           layerMaskSettings.obstacles);
     Place().Translate(direction * (wall ? wall.distance - Body().skinWidth : std::abs(way)), Space::World);
     FillHorizontalCollisionData(wall, true);
     return !wall;
@@ -81,7 +82,8 @@ bool CharacterMotor::MoveHorizontallyOnGround(float way) {
 // Keeping to the ground
 
 CollisionHitInfo CharacterMotor::CastGroundProbe() const {
-    return Collisions().ProbeGroundCollision(groundSettings.groundClampingDistance, layerMaskSettings.Solid());
+    return Collisions().ProbeGroundCollision(groundSettings.groundClampingDistance,
+                                             layerMaskSettings.Solid());
 }
 
 bool CharacterMotor::IsWalkable(Vector2 normal) const {

@@ -3,7 +3,8 @@
 #include "engine/object/SceneObject.h"
 #include "game/foundation/Names.h"
 
-// What a motor's casts found. Angles are degrees; a signed one is positive where the surface rises to the right.
+// What a motor's casts found. Angles are degrees; a signed one is positive where the surface rises to the
+// right.
 namespace game {
 
 struct CollisionHitInfo {

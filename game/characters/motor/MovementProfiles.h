@@ -2,7 +2,7 @@
 
 #include "engine/base/Layers.h"
 #include "engine/object/Component.h"
-#include "engine/resource/Asset.h"
+#include "engine/type/Asset.h"
 #include "game/foundation/Names.h"
 
 // Assets that characters share. Nobody writes to them: what a character changes, it keeps for itself.

@@ -23,8 +23,8 @@ void BoxDetection::GetModule() {
 
 bool BoxDetection::IsWall(Vector3 dir) {
     const Vector2 shape{kBoxWallThickness, boxCollider->Size().y * sy};
-    hit = Physics::BoxCast(Position() + Turned(dir) * widthhalf, shape, rotateZ(), Vector2(dir), kBoxWallReach,
-                           LayerMgr::GroundMask());
+    hit = Physics::BoxCast(Position() + Turned(dir) * widthhalf, shape, rotateZ(), Vector2(dir),
+                           kBoxWallReach, LayerMgr::GroundMask());
     return isWall = bool(hit);
 }
 
@@ -35,8 +35,8 @@ bool BoxDetection::IsGround() {
     if (hit) return true;
 
     boxGround.clear();
-    for (const CastHit& below :
-         Physics::BoxCastAll(Position() + down, shape, rotateZ(), down, kBoxStackReach, LayerMgr::BoxMask())) {
+    for (const CastHit& below : Physics::BoxCastAll(Position() + down, shape, rotateZ(), down, kBoxStackReach,
+                                                    LayerMgr::BoxMask())) {
         const Ref<Transform> other = below.object->GetTransform();
         if (other != &GetTransform() && std::ranges::find(boxGround, other) == boxGround.end())
             boxGround.push_back(other);
@@ -45,7 +45,8 @@ bool BoxDetection::IsGround() {
 }
 
 bool BoxDetection::IsGroundCentre() {
-    hit = Physics::RayCast(Position() + Turned(Vector3::Down) * 0.75f, Vector2::Down, 0.5f, LayerMgr::GroundMask());
+    hit = Physics::RayCast(Position() + Turned(Vector3::Down) * 0.75f, Vector2::Down, 0.5f,
+                           LayerMgr::GroundMask());
     return bool(hit);
 }
 

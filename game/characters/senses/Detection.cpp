@@ -34,8 +34,8 @@ bool Detection::IsOwn(const CastHit& candidate) const {
 }
 
 bool Detection::IsWall(Vector3 dir) {
-    const Hits hits =
-        Physics::RayCastAll(Vector2(GetTransform().Position()), Vector2(dir), kWallReach, LayerMgr::Ground2Mask());
+    const Hits hits = Physics::RayCastAll(Vector2(GetTransform().Position()), Vector2(dir), kWallReach,
+                                          LayerMgr::Ground2Mask());
     return !std::ranges::all_of(hits, [&](const CastHit& candidate) { return IsOwn(candidate); });
 }
 
@@ -73,7 +73,8 @@ CastHit Detection::GetFrontGroundCast() {
     constexpr float kAhead = 0.3f, kLength = 1.2f;
     const bool right = Motor().IsFacingRight();
     const Vector2 origin = Position() + Vector2(right ? kAhead : -kAhead, kGroundRayRise);
-    return (right ? RRayhit : LRayhit) = Physics::RayCast(origin, Vector2::Down, kLength, LayerMgr::Ground2Mask());
+    return (right ? RRayhit : LRayhit) =
+               Physics::RayCast(origin, Vector2::Down, kLength, LayerMgr::Ground2Mask());
 }
 
 GroundType Detection::RayTestGoundType(float dis, float off) {
@@ -132,7 +133,8 @@ bool Detection::FinHit(const Hits& hits, Ref<IInteractive>& current, const Chara
                        const InteractiveTypes& types) {
     bool found = false;
     for (const CastHit& candidate : hits) {
-        const Ref<IInteractive> suitable = IsOwn(candidate) ? nullptr : IsSuitable(candidate, characters, types);
+        const Ref<IInteractive> suitable =
+            IsOwn(candidate) ? nullptr : IsSuitable(candidate, characters, types);
         if (!suitable) continue;
         found = true;
         if (Priority(*suitable, current)) hit = candidate;
@@ -140,11 +142,12 @@ bool Detection::FinHit(const Hits& hits, Ref<IInteractive>& current, const Chara
     return found;
 }
 
-bool Detection::FinHits(const Hits& hits, std::vector<Ref<IInteractive>>& list, const CharacterTypes& characters,
-                        const InteractiveTypes& types) {
+bool Detection::FinHits(const Hits& hits, std::vector<Ref<IInteractive>>& list,
+                        const CharacterTypes& characters, const InteractiveTypes& types) {
     bool found = false;
     for (const CastHit& candidate : hits) {
-        const Ref<IInteractive> suitable = IsOwn(candidate) ? nullptr : IsSuitable(candidate, characters, types);
+        const Ref<IInteractive> suitable =
+            IsOwn(candidate) ? nullptr : IsSuitable(candidate, characters, types);
         if (!suitable) continue;
         found = true;
         if (std::ranges::find(list, suitable) == list.end()) list.push_back(suitable);
@@ -169,8 +172,10 @@ bool Detection::Priority(IInteractive& candidate, Ref<IInteractive>& current) {
     return true;
 }
 
-bool Detection::IsInteractiveType(IInteractive& interactive, const std::vector<InteractiveType>& types) const {
-    return std::ranges::any_of(types, [&](InteractiveType type) { return interactive.CanInteract(type, m_Character); });
+bool Detection::IsInteractiveType(IInteractive& interactive,
+                                  const std::vector<InteractiveType>& types) const {
+    return std::ranges::any_of(
+        types, [&](InteractiveType type) { return interactive.CanInteract(type, m_Character); });
 }
 
 bool Detection::IsCharacterType(IInteractive& interactive, const std::vector<CharacterType>& types) {

@@ -6,8 +6,8 @@
 #include "engine/type/Fields.h"
 #include "game/foundation/time/Timer.h"
 #include "game/mechanisms/ropes/ChainObject.h"
-#include "game/skills/magnetic/MagneticSkill.h"
 #include "game/skills/SkillManager.h"
+#include "game/skills/magnetic/MagneticSkill.h"
 
 namespace game {
 
@@ -72,8 +72,9 @@ void Interact::NoticeChain(const Collider& hit) {
 }
 
 bool Interact::IsCollisionLayerMask(LayerMask mask) const {
-    return std::ranges::any_of(Collision2DAll,
-                               [&](const Ref<SceneObject>& touched) { return touched && mask.Has(touched->Layer()); });
+    return std::ranges::any_of(Collision2DAll, [&](const Ref<SceneObject>& touched) {
+        return touched && mask.Has(touched->Layer());
+    });
 }
 bool Interact::IsCollisionLayerMask(std::string_view layer) const {
     return IsCollisionLayerMask(Layers::Mask({layer}));

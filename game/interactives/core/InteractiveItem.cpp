@@ -12,7 +12,8 @@ COMPONENT_FIELDS(InteractiveItem) { FIELD(isActivateEvent, "isActivateEvent"); }
 
 void InteractiveItem::InitModule(CharacterController& character) {
     ModelClueInfo::InitModule(character);
-    if (isActivateEvent) Messages::AddTo(*this, "MSG_ACTIVATE", Bind<&InteractiveItem::OnEventActivate>(*this));
+    if (isActivateEvent)
+        Messages::AddTo(*this, "MSG_ACTIVATE", Bind<&InteractiveItem::OnEventActivate>(*this));
 }
 
 } // namespace game

@@ -7,8 +7,8 @@ enum class InteractiveType {
     Null,
     Pickup,
     PutDown,
-    NoActivate, // the use ends
-    Activate,   // the use begins
+    NoActivate,     // the use ends
+    Activate,       // the use begins
     InteractiveCar, // asks to board
     UpCar,
     DownCar,

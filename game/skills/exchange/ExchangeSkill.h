@@ -24,7 +24,6 @@ public:
 
     ExchangeState state = ExchangeState::Null;
 
-
     bool IsInState() const { return _IsInState; } // from the start of a use until the two change places
     bool IsInUse() const { return state != ExchangeState::Null && state != ExchangeState::Over; }
     void Updata(float dt) override;
