@@ -1,48 +1,86 @@
 #include "game/Game.h"
 
+#include <atomic>
 #include <chrono>
+#include <filesystem>
 #include <fstream>
 
 #include "engine/base/Application.h"
+#include "engine/base/Error.h"
 #include "engine/base/Log.h"
+#include "engine/base/Random.h"
+#include "engine/input/SystemDevices.h"
 #include "engine/loop/Frame.h"
 #include "engine/picture/Screen.h"
 #include "engine/picture/images/Image.h"
+#include "engine/resource/Resources.h"
 #include "engine/resource/Scenes.h"
 #include "engine/run/Clock.h"
 #include "engine/sound/Sound.h"
+#include "engine/store/Saves.h"
 
 using namespace engine;
 
-static void Play() {
+static constexpr int kUsualFrames = 60;
+
+static void OpenWindow() {
+    Screen::Open(DrawingMode::Window);
+    sound::Open();
+}
+
+// The same command gives the same pictures, whatever the player has saved and however fast the machine is.
+static void OpenWithoutWindow(const GameStart& start) {
+    Application::KeepSize();
+    if (start.saves.empty()) Saves::StayInMemory();
+    Random::Seed(1);
+    Resources::SetExactLoads(true);
+    Screen::Open(start.picture.empty() ? DrawingMode::Off : DrawingMode::Stills);
+}
+
+static void PlayInWindow() {
     using Time = std::chrono::steady_clock;
     for (Time::time_point last = Time::now(); !Application::IsQuitting();) {
         const Time::time_point now = Time::now();
         Frame::Run(std::chrono::duration<double>(now - last).count());
-        last = now;
+        last = SystemDevices::WaitWhileAway() ? Time::now() : now;
     }
 }
 
-static void TakePicture(const GameStart& start) {
-    start.input.Play();
-    for (int i = 0; i < start.frames; ++i) Frame::Run(Clock::kStepTime);
-    std::ofstream(start.picture, std::ios::binary) << Screen::Picture().Png();
+static void WritePicture(const GameStart& start, int frame) {
+    std::filesystem::path path = start.picture;
+    if (start.frames.size() > 1)
+        path.replace_filename(path.stem().string() + "-" + std::to_string(frame) + path.extension().string());
+    std::ofstream file(path, std::ios::binary);
+    file << Screen::Picture().Png() << std::flush;
+    if (!file) throw Error("the picture cannot be written to " + path.string());
+}
+
+static void RunFrames(const GameStart& start) {
+    int frame = 0;
+    for (const int wanted : start.frames.empty() ? std::set{kUsualFrames} : start.frames) {
+        for (; frame < wanted; ++frame) Frame::Run(Clock::kStepTime);
+        if (!start.picture.empty()) WritePicture(start, frame);
+    }
 }
 
 static bool Run(const GameStart& start) {
-    const bool inWindow = start.picture.empty();
-    if (start.width > 0 && start.height > 0) Application::SetSize(start.width, start.height, false);
-    Screen::Open(inWindow ? DrawingMode::Window : DrawingMode::Memory);
-    if (inWindow) sound::Open();
+    if (!start.saves.empty()) Application::SetSaveFolder(start.saves);
+    if (start.width > 0) Application::SetSize(start.width, start.height, false);
+    start.HasWindow() ? OpenWindow() : OpenWithoutWindow(start);
     Scenes::Load(start.room);
     Frame::Run(0); // the scene comes at its end
     if (Scenes::Loaded().empty()) return false;
-    inWindow ? Play() : TakePicture(start);
+    start.input.Play();
+    start.HasWindow() ? PlayInWindow() : RunFrames(start);
     return true;
 }
 
 bool RunGame(const GameStart& start) {
     Application::SetName("Zephrin");
+    std::atomic<bool> hadError = false;
+    const uint64_t listening = Log::Subscribe([&](const LogEntry& entry) {
+        if (entry.kind == LogKind::Error) hadError = true;
+    });
     bool started = false;
     try {
         started = Run(start);
@@ -51,5 +89,6 @@ bool RunGame(const GameStart& start) {
     }
     EndRun();
     Screen::Close();
-    return started;
+    Log::Unsubscribe(listening);
+    return started && (start.HasWindow() || !hadError);
 }

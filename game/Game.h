@@ -1,17 +1,23 @@
 #pragma once
 
+#include <set>
 #include <string>
 
 #include "engine/input/Feed.h"
 
+// What the command line asks for.
 struct GameStart {
     std::string room = "Start";
-    // A file: the run then needs no window and ends with a picture of its last frame.
-    std::string picture;
-    int frames = 60;
-    int width = 0, height = 0; // of the picture; 0: as usual
-    engine::Recording input;   // for a run without a window
+    std::string picture;       // the file to write
+    std::set<int> frames;      // those that are written; the run ends with the last
+    int width = 0, height = 0; // 0: as usual
+    std::string saves;         // a folder in place of the player's
+    engine::Recording input;
+    bool wantsHelp = false;
+
+    bool HasWindow() const { return picture.empty() && frames.empty(); }
 };
 
-// Runs the game until the player leaves it. False when it could not start.
+// Runs the game until the player leaves it or the frames are over. False when it could not start, and without
+// a window after any error in the log.
 bool RunGame(const GameStart& start);

@@ -18,6 +18,8 @@ struct State {
     bool inBackground = false;
     int width = 1280, height = 720;
     bool fullScreen = false;
+    bool keepsSize = false;
+    std::string saveFolder;
 };
 State state;
 std::string programName = "engine"; // the same in all runs
@@ -28,6 +30,13 @@ std::string MakeFolder(const std::string& path) {
     if (!error) return path;
     Log::Once(LogKind::Error, "The folder " + path + " cannot be made: " + error.message());
     return "";
+}
+
+std::string PlayersFolder() {
+    char* path = SDL_GetPrefPath("", programName.c_str()); // makes the folder
+    const std::string folder = path ? path : "";
+    SDL_free(path);
+    return folder;
 }
 
 } // namespace
@@ -52,33 +61,35 @@ bool Application::FullScreen() { return state.fullScreen; }
 void Application::SetSize(int width, int height, bool fullScreen) {
     if (width < 1 || height < 1)
         throw Error("the drawing target cannot be " + std::to_string(width) + " x " + std::to_string(height));
+    if (state.keepsSize) return;
     state.width = width;
     state.height = height;
     state.fullScreen = fullScreen;
 }
 
-std::string Application::ContentFolder() {
+void Application::KeepSize() { state.keepsSize = true; }
+
+std::string Application::RootFolder() {
     static const std::string folder = [] {
         char* path = SDL_GetBasePath(); // where the program lies
         const std::string program = path ? path : "";
         SDL_free(path);
-        for (const std::string& place :
-             {std::string("content/"), program + "content/", program + "../content/"})
-            if (std::filesystem::is_directory(place)) return place;
-        return std::string("content/");
+        for (const std::string& place : {std::string(), program, program + "../"})
+            if (std::filesystem::is_directory(place + "content")) return place;
+        return std::string();
     }();
     return folder;
 }
 
-std::string Application::SaveFolder() {
-    char* path = SDL_GetPrefPath("", programName.c_str()); // makes the folder
-    const std::string folder = path ? path : "";
-    SDL_free(path);
-    return folder;
+std::string Application::ContentFolder() { return RootFolder() + "content/"; }
+
+std::string Application::SaveFolder() { return state.saveFolder.empty() ? PlayersFolder() : state.saveFolder; }
+void Application::SetSaveFolder(std::string folder) {
+    state.saveFolder = folder.ends_with('/') ? std::move(folder) : folder + '/';
 }
 
 std::string Application::CacheFolder() {
-    const std::string folder = SaveFolder();
+    const std::string folder = PlayersFolder();
     return folder.empty() ? "" : MakeFolder(folder + "Cache/");
 }
 

@@ -26,11 +26,14 @@ public:
     static int Height();
     static bool FullScreen();
     static void SetSize(int width, int height, bool fullScreen); // throws for sizes below 1
+    static void KeepSize(); // until the run ends, whatever SetSize asks for
 
     // Folders end with "/".
+    static std::string RootFolder(); // of content and shaders: the working folder (""), or by the program
     static std::string ContentFolder();
     static std::string SaveFolder();  // made at the first call; empty when the device gives none
     static std::string CacheFolder(); // may be cleared by the device; otherwise as SaveFolder
+    static void SetSaveFolder(std::string folder); // in place of the player's, until the run ends
 
     // Those that the player's device is set to, the most wanted first: "zh-TW", "en-GB", "de".
     static std::vector<std::string> Languages();

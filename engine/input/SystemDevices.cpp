@@ -7,6 +7,7 @@
 #include "engine/base/Log.h"
 #include "engine/input/InputState.h"
 #include "engine/picture/Screen.h"
+#include "engine/picture/drawing/Window.h"
 #include "engine/picture/images/Image.h"
 
 namespace engine {
@@ -17,6 +18,7 @@ struct Devices {
     std::map<int, SDL_GameController*> pads; // by SDL's number
     SDL_Cursor* cursor = nullptr;
     std::array<float, 2> motors{};
+    bool isAway = false; // the player is at another window
 };
 Devices devices; // lasts from run to run, as the machine does
 
@@ -100,10 +102,17 @@ void FeedMotion(const SDL_MouseMotionEvent& event) {
     input::Feed(PointerInput{place, place - before});
 }
 
+void TakeWindowEvent(int event) {
+    if (event == SDL_WINDOWEVENT_FOCUS_LOST || event == SDL_WINDOWEVENT_MINIMIZED) devices.isAway = true;
+    if (event == SDL_WINDOWEVENT_FOCUS_GAINED) devices.isAway = false;
+}
+
 void Take(const SDL_Event& event) {
     switch (event.type) {
         case SDL_QUIT:
             return Application::Quit();
+        case SDL_WINDOWEVENT:
+            return TakeWindowEvent(event.window.event);
         case SDL_KEYDOWN:
         case SDL_KEYUP:
             if (event.key.repeat || event.key.keysym.scancode > int(Key::RightCommand)) return;
@@ -163,8 +172,7 @@ void ShowCursor(const Ref<Texture>& picture) {
     SDL_FreeCursor(std::exchange(devices.cursor, cursor));
 }
 
-void Vibrate() {
-    const std::array<float, 2> motors = {Pads::Vibration(0), Pads::Vibration(1)};
+void Vibrate(std::array<float, 2> motors) {
     if (motors == devices.motors) return;
     devices.motors = motors;
     for (const auto& [number, pad] : devices.pads) // 0 ms: until changed
@@ -179,13 +187,26 @@ void SystemDevices::Read() {
     for (SDL_Event event; SDL_PollEvent(&event);) Take(event);
 }
 
+bool SystemDevices::WaitWhileAway() {
+    const auto waits = [] {
+        return devices.isAway && !Application::RunsInBackground() && !Application::IsQuitting();
+    };
+    if (!waits()) return false;
+    Vibrate({}); // the next frame starts them again
+    for (SDL_Event event; waits() && SDL_WaitEvent(&event);) {
+        Take(event);
+        if (event.type == SDL_WINDOWEVENT && event.window.event == SDL_WINDOWEVENT_EXPOSED) picture::ShowScreen();
+    }
+    return true;
+}
+
 void SystemDevices::Write() {
     if (Screen::Mode() != DrawingMode::Window) return;
     InputState& state = InputState::Current();
     if (std::exchange(state.cursor.isNew, false)) ShowCursor(state.cursor.picture);
     if (state.isLocked != (SDL_GetRelativeMouseMode() == SDL_TRUE))
         SDL_SetRelativeMouseMode(state.isLocked ? SDL_TRUE : SDL_FALSE);
-    Vibrate();
+    Vibrate({Pads::Vibration(0), Pads::Vibration(1)});
 }
 
 } // namespace engine

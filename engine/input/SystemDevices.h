@@ -8,6 +8,9 @@ class SystemDevices {
 public:
     static void Read();
     static void Write(); // vibration, cursor
+    // While the window is minimised or has lost the focus, unless the program runs in the background. True
+    // when it has waited.
+    static bool WaitWhileAway();
 };
 
 } // namespace engine

@@ -17,12 +17,13 @@ public:
     const std::vector<Corners>& Paths() const { return m_Paths; }
     // Without three real corners the collider is empty, which is logged.
     void SetPaths(std::vector<Corners> paths);
+    const std::vector<Corners>& SolidPaths() const { return m_Solid; } // clean, with solid on the left
 
 private:
     physics::Outline Trace(const physics::Mapping& mapping) const override;
 
     std::vector<Corners> m_Paths;
-    std::vector<Corners> m_Solid; // clean, with solid on the left
+    std::vector<Corners> m_Solid;
 };
 
 } // namespace engine

@@ -1,6 +1,5 @@
 #include "engine/picture/Picture.h"
 
-#include "engine/picture/Camera.h"
 #include "engine/picture/Screen.h"
 #include "engine/picture/drawing/Drawing.h"
 #include "engine/picture/drawing/Window.h"
@@ -8,16 +7,11 @@
 
 namespace engine::picture {
 
-static void DrawScreen() {
-    gpu::Target& screen = ScreenTarget();
-    screen.Clear(Colour::Black);
-    for (const Ref<Camera>& camera : Camera::AllActive()) Drawing::Draw(*camera, screen);
-    Drawing::DrawCanvases(nullptr, screen);
-    ShowScreen();
-}
-
 void Draw() {
-    if (Screen::Mode() != DrawingMode::Off) DrawScreen();
+    if (Screen::Mode() == DrawingMode::Memory || Screen::Mode() == DrawingMode::Window) {
+        Drawing::DrawScreen();
+        ShowScreen();
+    }
     MadeAssets::EndFrame();
 }
 

@@ -11,6 +11,7 @@
 #include "engine/base/Device.h"
 #include "engine/base/Error.h"
 #include "engine/base/Log.h"
+#include "engine/picture/drawing/Drawing.h"
 #include "engine/picture/drawing/Window.h"
 #include "engine/picture/images/Image.h"
 
@@ -37,7 +38,7 @@ State state;
 }
 
 void OpenDevice(DrawingMode mode) {
-    if (mode == DrawingMode::Memory) SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
+    if (mode != DrawingMode::Window) SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
     SDL_SetHint(SDL_HINT_OPENGL_ES_DRIVER, "1");
     SDL_SetHint(SDL_HINT_VIDEO_X11_FORCE_EGL, "1");
     if (SDL_InitSubSystem(SDL_INIT_VIDEO)) Fail("there is no screen to be had");
@@ -134,6 +135,7 @@ void Screen::SetSleepAllowed(bool allowed) {
 Image Screen::Picture() {
     if (Mode() == DrawingMode::Off)
         return Image(Application::Width(), Application::Height(), Image::Kind::Rgb);
+    if (Mode() == DrawingMode::Stills) Drawing::DrawScreen();
     return picture::ToImage(picture::ScreenTarget());
 }
 

@@ -8,7 +8,8 @@ namespace engine {
 
 class Image;
 
-enum class DrawingMode { Off, Memory, Window };
+// Stills is Memory for runs of which few frames are looked at: only Screen::Picture draws.
+enum class DrawingMode { Off, Memory, Stills, Window };
 
 // The drawing target, of the size that Application says. Its pixels count from the lower left corner,
 // whatever the window's size is. With drawing off all answers are right; only pictures read back are black.

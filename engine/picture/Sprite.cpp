@@ -16,7 +16,7 @@ Sprite& Sprite::Make(Texture& texture, Rect pixels, Vector2 pivot, float scale) 
 }
 
 Rect Sprite::Area() const {
-    const Vector2 size = m_Pixels.size * (m_Scale / kPixelsPerUnit);
+    const Vector2 size = m_Pixels.size * PixelSize();
     return {-(size * m_Pivot), size};
 }
 

@@ -13,6 +13,12 @@ public:
     void SetSprite(Ref<Sprite> sprite);
     Colour GetColour() const { return m_Colour; }
     void SetColour(Colour colour) { m_Colour = colour; }
+    // In units, around the pivot; 0 is the sprite's own width or height. The sprite's border keeps its
+    // thickness, and what lies between is stretched or tiled.
+    Vector2 Size() const { return m_Size; }
+    void SetSize(Vector2 size); // throws Error for negative ones
+    bool Tiled() const { return m_Tiled; }
+    void SetTiled(bool tiled) { m_Tiled = tiled; }
 
     Bounds WorldBounds() const override;
 
@@ -21,8 +27,13 @@ protected:
     Material& DefaultMaterial() const override { return Lit(); }
 
 private:
+    Rect Area() const;
+    void PaintPatches(Painter& painter) const;
+
     Ref<Sprite> m_Sprite;
     Colour m_Colour;
+    Vector2 m_Size;
+    bool m_Tiled = false;
 
     // The corners in the world, as of this version of the transform
     static constexpr uint32_t kUnknown = ~0u;

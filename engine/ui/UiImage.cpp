@@ -5,6 +5,7 @@
 
 #include "engine/base/Maths.h"
 #include "engine/picture/Material.h"
+#include "engine/picture/Patches.h"
 #include "engine/picture/Sprite.h"
 #include "engine/picture/drawing/Painter.h"
 #include "engine/type/Fields.h"
@@ -21,6 +22,7 @@ COMPONENT_FIELDS(UiImage) {
     FIELD(m_Colour, "Colour");
     PROPERTY(Fill);
     FIELD(m_FillWay, "FillWay");
+    FIELD(m_Tiled, "Tiled");
     FIELD(m_CatchesPointer, "CatchesPointer");
 }
 
@@ -53,13 +55,31 @@ Vertex UiImage::At(Vector2 part, Colour32 colour) const {
 void UiImage::Paint(Painter& painter, float alpha) const {
     const Texture* texture = m_Sprite ? m_Sprite->GetTexture().Get() : nullptr;
     if (m_Fill <= 0 || (m_Sprite.WasSet() && !texture)) return; // its picture is gone
-    painter.Use(m_Material.Get(), texture);
     const Colour32 colour = m_Colour * m_Tint * Colour::White.WithAlpha(alpha);
+    if (colour.a == 0 && !m_Material) return; // there only to catch the pointer
+    painter.Use(m_Material.Get(), texture);
     if (m_FillWay == FillWay::Clockwise && m_Fill < 1) return PaintSector(painter, colour);
     const float right = m_FillWay == FillWay::FromLeft ? m_Fill : 1;
     const float top = m_FillWay == FillWay::FromBelow ? m_Fill : 1;
+    if (texture) return PaintPatches(painter, {right, top}, colour);
     painter.Quad(
         {At({0, 0}, colour), At({right, 0}, colour), At({right, top}, colour), At({0, top}, colour)});
+}
+
+void UiImage::PaintPatches(Painter& painter, Vector2 filled, Colour32 colour) const {
+    const Rect area = Get<UiRect>()->Area();
+    const Vector2 end = area.min + area.size * filled;
+    for (const Patch& patch : PatchesOf(*m_Sprite, area, 1, m_Tiled)) {
+        const Vector2 room = end - patch.area.min;
+        if (room.x <= 0 || room.y <= 0) continue;
+        const float right = std::min(room.x / patch.area.size.x, 1.0f);
+        const float top = std::min(room.y / patch.area.size.y, 1.0f);
+        const auto at = [&](Vector2 part) {
+            return Vertex{GetTransform().ToWorld(patch.area.min + patch.area.size * part),
+                          patch.part.min + patch.part.size * part, colour};
+        };
+        painter.Quad({at({0, 0}), at({right, 0}), at({right, top}), at({0, top})});
+    }
 }
 
 // Where a clock's hand meets the edge, 0..1 of the rectangle.

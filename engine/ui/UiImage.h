@@ -10,8 +10,8 @@ class Material;
 class Painter;
 class Sprite;
 
-// A picture that fills its rectangle. Without a sprite: a plain one. It catches the pointer, whatever its
-// colour.
+// A picture that fills its rectangle. Without a sprite: a plain one. A sprite's border keeps its thickness,
+// and what lies between is stretched, or repeated with "Tiled". It catches the pointer, whatever its colour.
 class UiImage final : public Component {
     COMPONENT(UiImage, Component)
 public:
@@ -39,6 +39,7 @@ public:
     void Paint(Painter& painter, float alpha) const;
 
 private:
+    void PaintPatches(Painter& painter, Vector2 filled, Colour32 colour) const;
     void PaintSector(Painter& painter, Colour32 colour) const;
     struct Vertex At(Vector2 part, Colour32 colour) const; // 0..1 of the rectangle
 
@@ -47,6 +48,7 @@ private:
     Colour m_Colour, m_Tint;
     float m_Fill = 1;
     FillWay m_FillWay = FillWay::FromLeft;
+    bool m_Tiled = false;
     bool m_CatchesPointer = true;
 };
 

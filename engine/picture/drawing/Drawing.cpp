@@ -49,12 +49,24 @@ void Drawing::Draw(const Camera& camera, gpu::Target& target) {
     batches.Clear();
     Paint(camera, batches);
 
-    gpu::Target& picture = ScratchTarget(0, target.Width(), target.Height(), picture::Samples());
+    // A picture of its own costs a copy of each pixel, which is felt without a graphics card.
+    const bool hasEffects = camera.HasEffects() && ScreenEffects::AnyVolume();
+    const bool isStraight = !hasEffects && picture::Samples() == 1 && camera.Background().a >= 1;
+    gpu::Target& picture =
+        isStraight ? target : ScratchTarget(0, target.Width(), target.Height(), picture::Samples());
     picture.Clear(camera.Background());
     batches.Draw({projection, size});
     DrawCanvases(&camera, picture);
-    gpu::Target& finished = camera.HasEffects() ? ScreenEffects::Apply(camera, picture) : picture;
+    if (isStraight) return;
+    gpu::Target& finished = hasEffects ? ScreenEffects::Apply(camera, picture) : picture;
     DrawFullScreen(nullptr, finished.Texture(), target, gpu::Blend::Over);
+}
+
+void Drawing::DrawScreen() {
+    gpu::Target& screen = picture::ScreenTarget();
+    screen.Clear(Colour::Black);
+    for (const Ref<Camera>& camera : Camera::AllActive()) Draw(*camera, screen);
+    DrawCanvases(nullptr, screen);
 }
 
 // Scaled with the picture's height, in the middle of its width.

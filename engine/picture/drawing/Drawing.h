@@ -9,6 +9,7 @@ class Camera;
 // Puts a camera's picture together.
 class Drawing {
 public:
+    static void DrawScreen(); // all cameras, and the canvases over them
     // Into the whole of the target.
     static void Draw(const Camera& camera, gpu::Target& target);
     // What the camera sees, as triangles; drawn by nobody yet.

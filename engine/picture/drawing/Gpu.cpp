@@ -55,17 +55,22 @@ static void BindToEdit(TextureId texture) {
     glBindTexture(GL_TEXTURE_2D, texture);
 }
 
-TextureId MakeTexture(int width, int height, const void* rgba, bool repeat, bool smooth) {
+TextureId MakeTexture(int width, int height, const void* rgba, bool smooth) {
     GLuint texture;
     glGenTextures(1, &texture);
     BindToEdit(texture);
     glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, width, height, 0, GL_RGBA, GL_UNSIGNED_BYTE, rgba);
-    const GLint edge = repeat ? GL_REPEAT : GL_CLAMP_TO_EDGE, filter = smooth ? GL_LINEAR : GL_NEAREST;
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, edge);
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, edge);
+    const GLint filter = smooth ? GL_LINEAR : GL_NEAREST;
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, filter);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, filter);
+    SetRepeat(texture, false, false);
     return texture;
+}
+
+void SetRepeat(TextureId texture, bool sideways, bool upwards) {
+    BindToEdit(texture);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, sideways ? GL_REPEAT : GL_CLAMP_TO_EDGE);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, upwards ? GL_REPEAT : GL_CLAMP_TO_EDGE);
 }
 
 void WriteTexture(TextureId texture, int x, int y, int width, int height, const void* rgba) {
@@ -92,7 +97,7 @@ std::vector<uint8_t> ReadTexture(TextureId texture, int x, int y, int width, int
 // Targets
 
 Target::Target(int width, int height, int samples) : m_Width(width), m_Height(height), m_Samples(samples) {
-    m_Texture = MakeTexture(width, height, nullptr, false, true);
+    m_Texture = MakeTexture(width, height, nullptr, true);
     glGenFramebuffers(1, &m_Frame);
     glBindFramebuffer(GL_FRAMEBUFFER, m_Frame);
     glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, m_Texture, 0);

@@ -21,7 +21,8 @@ struct Limits {
 };
 Limits Start(); // with the context current
 
-TextureId MakeTexture(int width, int height, const void* rgba, bool repeat, bool smooth);
+TextureId MakeTexture(int width, int height, const void* rgba, bool smooth); // clamped
+void SetRepeat(TextureId texture, bool sideways, bool upwards);
 void WriteTexture(TextureId texture, int x, int y, int width, int height, const void* rgba);
 void FreeTexture(TextureId texture);
 std::vector<uint8_t> ReadTexture(TextureId texture, int x, int y, int width, int height); // RGBA

@@ -6,6 +6,7 @@
 #include <iterator>
 #include <map>
 
+#include "engine/base/Application.h"
 #include "engine/base/Error.h"
 #include "engine/base/Log.h"
 #include "engine/picture/drawing/Gpu.h"
@@ -87,7 +88,8 @@ public:
 private:
     ShaderFiles() {
         std::vector<std::filesystem::path> files;
-        for (const char* root : {"engine", "game"}) {
+        for (const char* folder : {"engine", "game"}) {
+            const std::string root = Application::RootFolder() + folder;
             if (!std::filesystem::is_directory(root)) continue;
             for (const auto& entry : std::filesystem::recursive_directory_iterator(root))
                 if (entry.path().extension() == ".glsl") files.push_back(entry.path());

@@ -84,8 +84,9 @@ void DrawRegistered(OfCamera& own, const Camera& camera, Passes& passes) {
 
 } // namespace
 
+bool ScreenEffects::AnyVolume() { return !Listed<Volume>::All().empty(); }
+
 gpu::Target& ScreenEffects::Apply(const Camera& camera, gpu::Target& picture) {
-    if (Listed<Volume>::All().empty()) return picture;
     State& state = OfRun<State>();
     for (auto one = state.cameras.begin(); one != state.cameras.end();) {
         if (!one->second.camera) one->second.Release();

@@ -47,7 +47,7 @@ std::optional<Pages::Place> Pages::Add(const Pixels& picture) {
     auto page = std::ranges::find_if(pages, [&](Page& p) { return FindRoom(p, wide.width, wide.height); });
     if (page == pages.end()) {
         page = pages.insert(page, Page());
-        page->texture = gpu::MakeTexture(kPageSize, kPageSize, nullptr, false, true);
+        page->texture = gpu::MakeTexture(kPageSize, kPageSize, nullptr, true);
     }
     gpu::WriteTexture(page->texture, page->x, page->y, wide.width, wide.height, wide.rgba.data());
     const Place place{int(page - pages.begin()), page->x + kBorder, page->y + kBorder, picture.width,

@@ -1,11 +1,7 @@
-#include <chrono>
-#include <filesystem>
-#include <fstream>
-
-#include "engine/base/Application.h"
 #include "engine/base/Error.h"
 #include "engine/picture/Screen.h"
 #include "engine/picture/Sprite.h"
+#include "engine/picture/images/PictureCache.h"
 #include "engine/picture/images/Svg.h"
 #include "engine/picture/images/Textures.h"
 #include "engine/resource/AssetReader.h"
@@ -22,11 +18,13 @@ struct SheetPart {
     std::string m_Name;
     Rect m_Rect;
     Vector2 m_Pivot{0.5f, 0.5f};
+    Vector4 m_Border;
 };
 RECORD_FIELDS(SheetPart) {
     FIELD(m_Name, "Name");
     FIELD(m_Rect, "Rect");
     FIELD(m_Pivot, "Pivot");
+    FIELD(m_Border, "Border");
 }
 
 // "Lamp.json" beside "Lamp.svg"
@@ -34,12 +32,14 @@ struct Sheet {
     RECORD(Sheet)
     float m_Scale = 1;
     Vector2 m_Pivot{0.5f, 0.5f};
+    Vector4 m_Border;
     bool m_Repeat = false; // for textures that scroll
     std::vector<SheetPart> m_Sprites;
 };
 RECORD_FIELDS(Sheet) {
     FIELD(m_Scale, "Scale");
     FIELD(m_Pivot, "Pivot");
+    FIELD(m_Border, "Border");
     FIELD(m_Repeat, "Repeat");
     FIELD(m_Sprites, "Sprites");
 }
@@ -59,24 +59,11 @@ void CheckSize(int width, int height) {
         throw Error("the picture is larger than the " + std::to_string(largest) + " pixels of this device");
 }
 
-// Rasterising can take long, so slow results are kept on disk.
 Image Rasterise(const Svg& svg, const std::string& text) {
-    constexpr std::chrono::milliseconds kSlow(50);
     const int fineness = FinenessOf(svg);
     CheckSize(svg.Width() * fineness, svg.Height() * fineness);
-    const std::string folder = Application::CacheFolder();
-    const std::string cached =
-        folder + std::to_string(std::hash<std::string>()(text)) + "x" + std::to_string(fineness) + ".png";
-    if (std::ifstream file(cached, std::ios::binary); file && !folder.empty())
-        return Image::Decode(std::string(std::istreambuf_iterator<char>(file), {}));
-    const auto start = std::chrono::steady_clock::now();
-    Image image = svg.Rasterise(float(fineness));
-    if (folder.empty() || std::chrono::steady_clock::now() - start < kSlow) return image;
-    const std::string unfinished = cached + std::to_string(start.time_since_epoch().count());
-    std::ofstream(unfinished, std::ios::binary) << image.Png();
-    std::error_code ignored; // it is only a cache
-    std::filesystem::rename(unfinished, cached, ignored);
-    return image;
+    return CachedPicture(std::to_string(std::hash<std::string>()(text)) + "x" + std::to_string(fineness),
+                         [&] { return svg.Rasterise(float(fineness)); });
 }
 
 Picture DecodePixels(const ResourceFile& file) {
@@ -120,21 +107,27 @@ Sheet ReadSheet(const ResourceFile& file, const Content& content) {
     return sheet;
 }
 
+void CheckBorder(const ResourceFile& file, const SheetPart& part) {
+    const auto [left, bottom, right, top] = part.m_Border;
+    const Vector2 size = part.m_Rect.size;
+    if (std::min({left, bottom, right, top}) < 0 || left + right >= size.x || bottom + top >= size.y)
+        throw Error(file.Path() + ".json: a sprite needs a middle, within a border that is not negative");
+}
+
 std::vector<LoadedAsset> Make(const ResourceFile& file, Picture picture) {
-    const Sheet sheet = ReadSheet(file, picture.sheet);
+    Sheet sheet = ReadSheet(file, picture.sheet);
     const float width = float(picture.width), height = float(picture.height);
     std::vector<LoadedAsset> assets;
     const auto edge = sheet.m_Repeat ? Texture::Edge::Repeat : Texture::Edge::Clamp;
     assets.push_back({Textures::Make(picture.width, picture.height, std::move(picture.pixels), edge)});
     const Ref<Texture> texture = static_cast<Texture*>(assets[0].asset.get());
-    if (sheet.m_Sprites.empty())
-        assets.push_back(
-            {std::make_unique<Sprite>(texture, Rect{{}, {width, height}}, sheet.m_Pivot, sheet.m_Scale)});
+    if (sheet.m_Sprites.empty()) sheet.m_Sprites = {{"", {{}, {width, height}}, sheet.m_Pivot, sheet.m_Border}};
     for (const SheetPart& part : sheet.m_Sprites) {
+        CheckBorder(file, part);
         Rect pixels = part.m_Rect;
         pixels.min.y = height - pixels.min.y - pixels.size.y; // the file counts from above
         assets.push_back(
-            {std::make_unique<Sprite>(texture, pixels, part.m_Pivot, sheet.m_Scale), part.m_Name});
+            {std::make_unique<Sprite>(texture, pixels, part.m_Pivot, sheet.m_Scale, part.m_Border), part.m_Name});
     }
     return assets;
 }

@@ -23,6 +23,8 @@ constexpr std::array<string_view, 8> kIgnored = {"text",   "use",     "clipPath"
 constexpr std::array<string_view, 11> kColourNames = {"none",    "red",   "green", "blue", "yellow", "cyan",
                                                       "magenta", "black", "grey",  "gray", "white"};
 constexpr std::array<string_view, 3> kColours = {"fill", "stroke", "stop-color"};
+constexpr std::array<string_view, 9> kGradientPlaces = {"x1", "y1", "x2", "y2", "cx", "cy", "r", "fx", "fy"};
+constexpr float kFarthest = 1e6f; // pixels; the rasteriser crashes on a gradient that overflows
 
 bool Has(const auto& list, string_view text) { return std::ranges::find(list, text) != list.end(); }
 
@@ -64,6 +66,19 @@ void WalkElements(string_view text, const auto& call) {
     }
 }
 
+// Numbers as they come, up to something else; units other than px count as none.
+std::vector<float> Numbers(string_view text) {
+    std::vector<float> numbers;
+    while (true) {
+        text.remove_prefix(std::min(text.find_first_not_of(" ,\t\r\n"), text.size()));
+        float number;
+        const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
+        if (error != std::errc()) return numbers;
+        numbers.push_back(number);
+        text.remove_prefix(end - text.data());
+    }
+}
+
 class Check {
 public:
     void operator()(const Element& element) {
@@ -72,12 +87,18 @@ public:
         for (const auto& [key, value] : element.attributes) {
             if (Has(kColours, key)) CheckColour(name, value);
             if (key == "style") CheckStyle(name, value);
+            if (name.ends_with("Gradient") && Has(kGradientPlaces, key)) CheckPlace(name, key, value);
         }
         const auto id = element.attributes.find("id");
         if (name.ends_with("Gradient") && id != element.attributes.end()) m_Gradients.insert(id->second);
     }
 
 private:
+    static void CheckPlace(string_view element, string_view key, string_view value) {
+        const std::vector<float> numbers = Numbers(value.starts_with('+') ? value.substr(1) : value);
+        if (numbers.empty() || !(std::abs(numbers[0]) <= kFarthest))
+            throw Error("<" + std::string(element) + ">: " + std::string(key) + " cannot be " + std::string(value));
+    }
     void CheckStyle(string_view element, string_view style) {
         while (!style.empty()) {
             const string_view part = style.substr(0, style.find(';'));
@@ -100,19 +121,6 @@ private:
 
     std::set<string_view> m_Gradients;
 };
-
-// Numbers as they come, up to something else; units other than px count as none.
-std::vector<float> Numbers(string_view text) {
-    std::vector<float> numbers;
-    while (true) {
-        text.remove_prefix(std::min(text.find_first_not_of(" ,\t\r\n"), text.size()));
-        float number;
-        const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
-        if (error != std::errc()) return numbers;
-        numbers.push_back(number);
-        text.remove_prefix(end - text.data());
-    }
-}
 
 Vector2 SizeOf(const Element& svg) {
     const auto find = [&](string_view name) {

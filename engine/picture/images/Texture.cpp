@@ -67,14 +67,27 @@ Image Texture::ToImage() const {
     return (exact ? pixels : pixels.Resized(m_Width, m_Height)).ToImage(m_Data->kind);
 }
 
+static void LeavePage(const Texture& texture, TextureData& data) {
+    if (!data.shared) return;
+    Textures::Own(texture);
+    Pages::Remove(*std::exchange(data.shared, std::nullopt));
+}
+
+static void TellEdge(const TextureData& data) {
+    gpu::SetRepeat(data.own, data.edge != Texture::Edge::Clamp, data.edge == Texture::Edge::Repeat);
+}
+
+void Texture::SetEdge(Edge edge) {
+    if (std::exchange(m_Data->edge, edge) == edge) return;
+    LeavePage(*this, *m_Data);
+    if (m_Data->own) TellEdge(*m_Data);
+}
+
 void Texture::Write(int x, int y, const Image& part) {
     if (x < 0 || y < 0 || x + part.Width() > m_Data->width || y + part.Height() > m_Data->height)
         throw Error("a part of " + std::to_string(part.Width()) + " x " + std::to_string(part.Height()) +
                     " does not fit into the texture at " + std::to_string(x) + ", " + std::to_string(y));
-    if (m_Data->shared) { // its place on the page has no room for changes
-        Textures::Own(*this);
-        Pages::Remove(*std::exchange(m_Data->shared, std::nullopt));
-    }
+    LeavePage(*this, *m_Data); // its place there has no room for changes
     if (m_Data->own)
         return gpu::WriteTexture(m_Data->own, x, y, part.Width(), part.Height(),
                                  Pixels::Of(part).rgba.data());
@@ -88,8 +101,8 @@ Textures::Uploaded Textures::Own(const Texture& texture) {
     if (data.own) return {data.own};
     if (!data.width) return {White()}; // loaded while drawing was off
     const Pixels pixels = data.shared ? Read(data) : Pixels::Of(data.pixels);
-    data.own = gpu::MakeTexture(data.width, data.height, pixels.rgba.data(),
-                                data.edge == Texture::Edge::Repeat, data.smooth);
+    data.own = gpu::MakeTexture(data.width, data.height, pixels.rgba.data(), data.smooth);
+    TellEdge(data);
     data.pixels = {};
     return {data.own};
 }
@@ -105,7 +118,7 @@ Textures::Uploaded Textures::Shared(const Texture& texture) {
 }
 
 gpu::TextureId Textures::White() {
-    static const gpu::TextureId white = gpu::MakeTexture(1, 1, "\xff\xff\xff\xff", true, true);
+    static const gpu::TextureId white = gpu::MakeTexture(1, 1, "\xff\xff\xff\xff", true);
     return white;
 }
 

@@ -259,6 +259,7 @@ TEST_CASE("drawings that would come out wrong are refused, with the reason") {
         {"<rect fill='rgba(1,2,3,0.5)'/>", "rgba(1,2,3,0.5) is no colour"},
         {"<rect style='stroke-width:2; fill: orange'/>", "orange is no colour"},
         {"<rect fill='url(#sky)'/><linearGradient id='sky'/>", "url(#sky) has to stand before"},
+        {"<radialGradient id='a' cx='-3e38'/>", "cx cannot be -3e38"},
         {"<rect", "cut off"},
     };
     const std::string start = "<svg width='20px' height=\"10\" viewBox='0 0 40 20'>";
