@@ -2,6 +2,7 @@
 #include <algorithm>
 #include <chrono>
 #include <cstdio>
+#include <ctime>
 #include <map>
 #include <vector>
 
@@ -14,6 +15,7 @@ std::map<std::string, std::function<void()>>& All() {
     return all;
 }
 bool limitsKept = true;
+double secondsBeforeMain = 0;
 
 double SecondsOf(const std::function<void()>& code) {
     const auto begin = std::chrono::steady_clock::now();
@@ -42,6 +44,8 @@ double Measure(const std::string& what, const std::function<void()>& code) {
     return median;
 }
 
+double SecondsBeforeMain() { return secondsBeforeMain; }
+
 void Limit(const std::string& what, double value, double limit) {
     const bool isKept = value <= limit;
     std::printf("  %-50s %10.3f, at most %g: %s\n", what.c_str(), value, limit, isKept ? "kept" : "EXCEEDED");
@@ -51,6 +55,7 @@ void Limit(const std::string& what, double value, double limit) {
 } // namespace bench
 
 int main(int count, char** arguments) {
+    secondsBeforeMain = double(std::clock()) / CLOCKS_PER_SEC;
     const std::string part = count > 1 ? arguments[1] : "";
     int found = 0;
     for (const auto& [name, benchmark] : All()) {

@@ -1,6 +1,5 @@
 #include <chrono>
 #include <cstdio>
-#include <ctime>
 
 #include "bench/Bench.h"
 #include "engine/loop/Frame.h"
@@ -17,7 +16,7 @@ using namespace engine;
 // From the start of the program to the first picture of the start screen, without the logos before it.
 BENCHMARK("start") {
     using Time = std::chrono::steady_clock;
-    double all = double(std::clock()) / CLOCKS_PER_SEC; // s, up to here
+    double all = bench::SecondsBeforeMain();
     Time::time_point last = Time::now();
     const auto print = [](const char* part, double seconds) {
         std::printf("  %-50s %10.3f ms\n", part, seconds * 1e3);

@@ -83,7 +83,9 @@ std::string Application::RootFolder() {
 
 std::string Application::ContentFolder() { return RootFolder() + "content/"; }
 
-std::string Application::SaveFolder() { return state.saveFolder.empty() ? PlayersFolder() : state.saveFolder; }
+std::string Application::SaveFolder() {
+    return state.saveFolder.empty() ? PlayersFolder() : state.saveFolder;
+}
 void Application::SetSaveFolder(std::string folder) {
     state.saveFolder = folder.ends_with('/') ? std::move(folder) : folder + '/';
 }

@@ -31,8 +31,8 @@ public:
     // Folders end with "/".
     static std::string RootFolder(); // of content and shaders: the working folder (""), or by the program
     static std::string ContentFolder();
-    static std::string SaveFolder();  // made at the first call; empty when the device gives none
-    static std::string CacheFolder(); // may be cleared by the device; otherwise as SaveFolder
+    static std::string SaveFolder();               // made at the first call; empty when the device gives none
+    static std::string CacheFolder();              // may be cleared by the device; otherwise as SaveFolder
     static void SetSaveFolder(std::string folder); // in place of the player's, until the run ends
 
     // Those that the player's device is set to, the most wanted first: "zh-TW", "en-GB", "de".

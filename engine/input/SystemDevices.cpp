@@ -195,7 +195,8 @@ bool SystemDevices::WaitWhileAway() {
     Vibrate({}); // the next frame starts them again
     for (SDL_Event event; waits() && SDL_WaitEvent(&event);) {
         Take(event);
-        if (event.type == SDL_WINDOWEVENT && event.window.event == SDL_WINDOWEVENT_EXPOSED) picture::ShowScreen();
+        if (event.type == SDL_WINDOWEVENT && event.window.event == SDL_WINDOWEVENT_EXPOSED)
+            picture::ShowScreen();
     }
     return true;
 }

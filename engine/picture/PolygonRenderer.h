@@ -47,8 +47,12 @@ private:
     Ref<Texture> Edge() const { return m_Edge.picture; }
     Ref<Texture> Rim() const { return m_Rim.picture; }
     void SetFill(Ref<Texture> picture) { SetPicture(m_Fill, std::move(picture), Texture::Edge::Repeat); }
-    void SetEdge(Ref<Texture> picture) { SetPicture(m_Edge, std::move(picture), Texture::Edge::RepeatSideways); }
-    void SetRim(Ref<Texture> picture) { SetPicture(m_Rim, std::move(picture), Texture::Edge::RepeatSideways); }
+    void SetEdge(Ref<Texture> picture) {
+        SetPicture(m_Edge, std::move(picture), Texture::Edge::RepeatSideways);
+    }
+    void SetRim(Ref<Texture> picture) {
+        SetPicture(m_Rim, std::move(picture), Texture::Edge::RepeatSideways);
+    }
     void SetPicture(Layer& layer, Ref<Texture> picture, Texture::Edge edge);
 };
 

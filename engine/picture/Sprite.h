@@ -8,8 +8,8 @@ namespace engine {
 // A part of a texture with its pivot; 100 picture pixels are one unit. A "name.json" beside a picture may set
 // scale, pivot and named rectangles. These count from the upper left corner, as in the SVG:
 //     { "Scale": 1, "Pivot": [0.5, 0.5], "Sprites": [ { "Name": "12", "Rect": [0, 0, 64, 64] } ] }
-// "Sprites/Icons#12" is the path of one; LoadAll gives all in the file's order. "Border": [left, bottom, right,
-// top], of the file or of one sprite, is the frame that keeps its thickness at any size.
+// "Sprites/Icons#12" is the path of one; LoadAll gives all in the file's order. "Border": [left, bottom,
+// right, top], of the file or of one sprite, is the frame that keeps its thickness at any size.
 class Sprite final : public Asset {
     ASSET(Sprite, Asset)
 public:
@@ -26,7 +26,7 @@ public:
     Vector2 Pivot() const { return m_Pivot; }                    // 0..1 of the rectangle
     Rect Area() const;                                           // in units, around the pivot
     Rect Part() const;                                           // of the texture, 0..1
-    Vector4 Border() const { return m_Border; } // pixels: left, bottom, right, top
+    Vector4 Border() const { return m_Border; }                  // pixels: left, bottom, right, top
     float PixelSize() const { return m_Scale / kPixelsPerUnit; } // units
 
 private:

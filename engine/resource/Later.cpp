@@ -1,5 +1,7 @@
 #include "engine/resource/Later.h"
 
+#include <chrono>
+#include <deque>
 #include <utility>
 #include <vector>
 
@@ -19,8 +21,30 @@ struct Pending {
 };
 struct State {
     std::vector<Pending> pending;
+    std::deque<std::function<Preparation()>> preparations;
 };
 bool isExact = false; // for the whole test program
+
+constexpr std::chrono::milliseconds kPreparingTime(2); // a frame
+
+Preparation TakeStep(const std::function<Preparation()>& step) {
+    try {
+        return step();
+    } catch (const std::exception& error) {
+        Log::Error(error.what());
+        return Preparation::Done;
+    }
+}
+
+void Prepare() {
+    auto& steps = OfRun<State>().preparations;
+    const auto end = std::chrono::steady_clock::now() + kPreparingTime;
+    while (!steps.empty() && std::chrono::steady_clock::now() < end) {
+        const Preparation state = TakeStep(steps.front());
+        if (state == Preparation::Waits) return;
+        if (state == Preparation::Done) steps.pop_front();
+    }
+}
 
 } // namespace
 
@@ -29,8 +53,23 @@ void FinishLater(std::function<bool()> isReady, std::function<void()> finish) {
 }
 
 void SetExactLoads(bool exact) { isExact = exact; }
+bool AreLoadsExact() { return isExact; }
+
+void PrepareInSteps(std::function<Preparation()> step) {
+    OfRun<State>().preparations.push_back(std::move(step));
+}
+bool IsPreparing() { return !OfRun<State>().preparations.empty(); }
+
+void AfterPreparations(std::function<void()> finish) {
+    if (!IsPreparing()) return finish();
+    PrepareInSteps([finish = std::move(finish)] {
+        finish();
+        return Preparation::Done;
+    });
+}
 
 void FinishLoads() {
+    Prepare();
     std::vector<Pending>& pending = OfRun<State>().pending;
     std::vector<Pending> waiting;
     for (Pending& one : std::exchange(pending, {})) {

@@ -23,7 +23,7 @@ float Loading::Progress() const {
     return file && file->data.valid() && !IsReady(file->data) ? 0 : 0.5f; // read and decoded: half the way
 }
 
-Ref<Asset> Loading::Loaded() const { return m_State ? m_State->asset : nullptr; }
+Ref<Asset> Loading::Loaded() const { return m_State && m_State->done ? m_State->asset : nullptr; }
 
 void Loading::Release() {
     if (!m_State) return;
@@ -65,9 +65,11 @@ std::shared_ptr<Loading::State> Resources::Start(std::string_view path, const Ty
                 state->asset = assets.front();
             }
         }
-        state->done = true;
-        done(state->asset);
-        if (state->released && state->file) store.Release(std::exchange(state->file, nullptr));
+        AfterPreparations([=, &store] {
+            state->done = true;
+            done(state->asset);
+            if (state->released && state->file) store.Release(std::exchange(state->file, nullptr));
+        });
     });
     return state;
 }

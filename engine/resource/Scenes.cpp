@@ -53,6 +53,21 @@ void Clear(int scene) {
         if (root) DestroyNow(*root);
 }
 
+// The scene's number, 0 after a failure. Empty when it has to wait for its pictures: reading it has asked for
+// them, and its objects go again, so that nobody finds them meanwhile.
+std::optional<int> AddRoom(const std::string& name, const std::shared_future<Room>& room, bool hasWaited) {
+    try {
+        MadeObjects made = ObjectReader::Read(room.get().content, room.get().file);
+        if (!hasWaited && IsPreparing()) return {};
+        const int scene = Register(name);
+        made.MoveTo(nullptr, scene);
+        return scene;
+    } catch (const std::exception& error) {
+        Log::Error(error.what());
+        return 0;
+    }
+}
+
 } // namespace
 
 bool SceneHandle::IsLoaded() const { return std::ranges::count(Now().loaded, m_Scene) > 0; }
@@ -81,19 +96,16 @@ void ChangeScenes() {
 
 void Scenes::LoadAdditive(std::string_view name, Done done) {
     const std::string known = ShortName(name);
-    const auto room = std::make_shared<std::future<Room>>(Worker::Run([known] { return ReadRoom(known); }));
-    FinishLater([room] { return IsReady(*room); },
+    const std::shared_future<Room> room = Worker::Run([known] { return ReadRoom(known); });
+    const auto report = [done](int number) {
+        SceneHandle scene;
+        scene.m_Scene = number;
+        if (done) done(scene);
+    };
+    FinishLater([room] { return IsReady(room); },
                 [=] {
-                    SceneHandle scene;
-                    try {
-                        const Room read = room->get();
-                        MadeObjects made = ObjectReader::Read(read.content, read.file);
-                        scene.m_Scene = Register(known);
-                        made.MoveTo(nullptr, scene.m_Scene);
-                    } catch (const std::exception& error) {
-                        Log::Error(error.what());
-                    }
-                    if (done) done(scene);
+                    if (const std::optional<int> scene = AddRoom(known, room, false)) return report(*scene);
+                    AfterPreparations([=] { report(*AddRoom(known, room, true)); });
                 });
 }
 

@@ -14,6 +14,7 @@ public:
     static Player& Current();
     static Mixer& Output(); // outlives every run: the sound card's thread uses it
 
+    const Project& GetProject() const { return m_Project; }
     bool Knows(std::string_view event) const { return m_Project.FindEvent(event).event != nullptr; }
     PlayingId Post(const Ref<SceneObject>& object, std::string_view name, Callback<void(PlayingId)> onEnd);
     void Stop(const std::function<bool(const Voice&)>& which);

@@ -41,8 +41,12 @@ bool FindRoom(Page& page, int width, int height) {
 
 } // namespace
 
+bool Pages::Takes(int width, int height) {
+    return width > 0 && height > 0 && std::max(width, height) <= kLargest;
+}
+
 std::optional<Pages::Place> Pages::Add(const Pixels& picture) {
-    if (std::max(picture.width, picture.height) > kLargest || picture.rgba.empty()) return {};
+    if (!Takes(picture.width, picture.height)) return {};
     const Pixels wide = WithBorder(picture);
     auto page = std::ranges::find_if(pages, [&](Page& p) { return FindRoom(p, wide.width, wide.height); });
     if (page == pages.end()) {

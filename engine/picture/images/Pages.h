@@ -14,6 +14,7 @@ public:
     struct Place {
         int page, x, y, width, height;
     };
+    static bool Takes(int width, int height);
     // Empty when the picture is too large to share a page.
     static std::optional<Place> Add(const Pixels& picture);
     static void Remove(const Place& place);

@@ -46,7 +46,7 @@ RECORD_FIELDS(Sheet) {
 
 struct Picture {
     int width = 0, height = 0;
-    Image pixels; // none while drawing is off
+    std::function<Image()> pixels; // none while drawing is off
     Content sheet;
 };
 
@@ -59,11 +59,17 @@ void CheckSize(int width, int height) {
         throw Error("the picture is larger than the " + std::to_string(largest) + " pixels of this device");
 }
 
-Image Rasterise(const Svg& svg, const std::string& text) {
+std::function<Image()> Rasteriser(const Svg& svg, const std::string& text, const std::string& file) {
     const int fineness = FinenessOf(svg);
     CheckSize(svg.Width() * fineness, svg.Height() * fineness);
-    return CachedPicture(std::to_string(std::hash<std::string>()(text)) + "x" + std::to_string(fineness),
-                         [&] { return svg.Rasterise(float(fineness)); });
+    const std::string name = std::to_string(std::hash<std::string>()(text)) + "x" + std::to_string(fineness);
+    return [=] {
+        try {
+            return CachedPicture(name, [&] { return svg.Rasterise(float(fineness)); });
+        } catch (const Error& error) {
+            throw Error(file + ": " + error.what());
+        }
+    };
 }
 
 Picture DecodePixels(const ResourceFile& file) {
@@ -74,15 +80,14 @@ Picture DecodePixels(const ResourceFile& file) {
         const Svg svg(bytes);
         picture.width = svg.Width();
         picture.height = svg.Height();
-        if (wanted) picture.pixels = Rasterise(svg, bytes);
+        if (wanted) picture.pixels = Rasteriser(svg, bytes, file.OnDisk());
     } else {
-        picture.pixels = Image::Decode(bytes);
-        picture.width = picture.pixels.Width();
-        picture.height = picture.pixels.Height();
-        if (wanted)
-            CheckSize(picture.width, picture.height);
-        else
-            picture.pixels = {};
+        Image image = Image::Decode(bytes);
+        picture.width = image.Width();
+        picture.height = image.Height();
+        if (!wanted) return picture;
+        CheckSize(picture.width, picture.height);
+        picture.pixels = [image = std::move(image)]() mutable { return std::move(image); };
     }
     return picture;
 }
@@ -119,15 +124,19 @@ std::vector<LoadedAsset> Make(const ResourceFile& file, Picture picture) {
     const float width = float(picture.width), height = float(picture.height);
     std::vector<LoadedAsset> assets;
     const auto edge = sheet.m_Repeat ? Texture::Edge::Repeat : Texture::Edge::Clamp;
-    assets.push_back({Textures::Make(picture.width, picture.height, std::move(picture.pixels), edge)});
+    assets.push_back({picture.pixels
+                          ? Textures::MakeLate(picture.width, picture.height, std::move(picture.pixels), edge)
+                          : Textures::Make(picture.width, picture.height, {}, edge)});
     const Ref<Texture> texture = static_cast<Texture*>(assets[0].asset.get());
-    if (sheet.m_Sprites.empty()) sheet.m_Sprites = {{"", {{}, {width, height}}, sheet.m_Pivot, sheet.m_Border}};
+    if (sheet.m_Sprites.empty())
+        sheet.m_Sprites = {{"", {{}, {width, height}}, sheet.m_Pivot, sheet.m_Border}};
     for (const SheetPart& part : sheet.m_Sprites) {
         CheckBorder(file, part);
         Rect pixels = part.m_Rect;
         pixels.min.y = height - pixels.min.y - pixels.size.y; // the file counts from above
         assets.push_back(
-            {std::make_unique<Sprite>(texture, pixels, part.m_Pivot, sheet.m_Scale, part.m_Border), part.m_Name});
+            {std::make_unique<Sprite>(texture, pixels, part.m_Pivot, sheet.m_Scale, part.m_Border),
+             part.m_Name});
     }
     return assets;
 }

@@ -4,10 +4,12 @@
 
 namespace engine {
 
-Pixels Pixels::Of(const Image& image) {
+Pixels Pixels::Of(const Image& image) { return Of(image, 0, image.Height()); }
+
+Pixels Pixels::Of(const Image& image, int firstRow, int rows) {
     const int channels = image.Channels();
-    const std::vector<uint8_t>& from = image.Bytes();
-    Pixels pixels{image.Width(), image.Height(), std::vector<uint8_t>(from.size() / channels * 4)};
+    const uint8_t* from = image.Bytes().data() + size_t(firstRow) * image.Width() * channels;
+    Pixels pixels{image.Width(), rows, std::vector<uint8_t>(size_t(image.Width()) * rows * 4)};
     for (size_t i = 0; i < pixels.rgba.size() / 4; ++i) {
         const uint8_t* p = &from[i * channels];
         uint8_t* to = &pixels.rgba[i * 4];

@@ -14,6 +14,7 @@ struct Pixels {
     std::vector<uint8_t> rgba;
 
     static Pixels Of(const Image& image);
+    static Pixels Of(const Image& image, int firstRow, int rows);
     Image ToImage(Image::Kind kind) const;
     Pixels Resized(int newWidth, int newHeight) const; // each new pixel is the mean of what it covers
 };

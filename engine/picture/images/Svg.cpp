@@ -97,7 +97,8 @@ private:
     static void CheckPlace(string_view element, string_view key, string_view value) {
         const std::vector<float> numbers = Numbers(value.starts_with('+') ? value.substr(1) : value);
         if (numbers.empty() || !(std::abs(numbers[0]) <= kFarthest))
-            throw Error("<" + std::string(element) + ">: " + std::string(key) + " cannot be " + std::string(value));
+            throw Error("<" + std::string(element) + ">: " + std::string(key) + " cannot be " +
+                        std::string(value));
     }
     void CheckStyle(string_view element, string_view style) {
         while (!style.empty()) {

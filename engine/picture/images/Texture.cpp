@@ -5,10 +5,13 @@
 
 #include "engine/base/Error.h"
 #include "engine/picture/Screen.h"
+#include "engine/picture/images/LateImage.h"
 #include "engine/picture/images/Pages.h"
 #include "engine/picture/images/Pixels.h"
 #include "engine/picture/images/Textures.h"
+#include "engine/resource/Later.h"
 #include "engine/resource/MadeAssets.h"
+#include "engine/resource/Worker.h"
 #include "engine/type/Fields.h"
 
 namespace engine {
@@ -16,12 +19,14 @@ namespace engine {
 ASSET_FIELDS(Texture) {}
 
 struct TextureData {
-    Image pixels;              // until they are uploaded
-    int width = 0, height = 0; // of the pixels
+    std::shared_ptr<LateImage> late; // until the pixels are taken from it
+    Image pixels;                    // until they are uploaded
+    int width = 0, height = 0;       // of the pixels
     Image::Kind kind = Image::Kind::Rgba;
     Texture::Edge edge = Texture::Edge::Clamp;
     bool smooth = true;
     gpu::TextureId own = 0;
+    int rowsUp = 0; // of the own one
     std::optional<Pages::Place> shared;
 
     ~TextureData() {
@@ -29,6 +34,51 @@ struct TextureData {
         if (shared) Pages::Remove(*shared);
     }
 };
+
+static void SetPixels(TextureData& data, Image pixels) {
+    data.width = pixels.Width();
+    data.height = pixels.Height();
+    data.kind = pixels.GetKind();
+    data.pixels = std::move(pixels);
+}
+
+static TextureData& WithPixels(TextureData& data) {
+    if (data.late) SetPixels(data, std::exchange(data.late, nullptr)->Take());
+    return data;
+}
+
+static bool FitsPage(const TextureData& data) {
+    return !data.own && data.smooth && data.edge == Texture::Edge::Clamp &&
+           Pages::Takes(data.width, data.height);
+}
+
+static void TellEdge(const TextureData& data) {
+    gpu::SetRepeat(data.own, data.edge != Texture::Edge::Clamp, data.edge == Texture::Edge::Repeat);
+}
+
+static void MakeOwn(TextureData& data, const void* rgba) {
+    data.own = gpu::MakeTexture(data.width, data.height, rgba, data.smooth);
+    data.rowsUp = rgba ? data.height : 0;
+    TellEdge(data);
+}
+
+static void UploadRows(TextureData& data, int most) {
+    const int rows = std::min(most, data.height - data.rowsUp);
+    if (rows == 0) return;
+    gpu::WriteTexture(data.own, 0, data.rowsUp, data.width, rows,
+                      Pixels::Of(data.pixels, data.rowsUp, rows).rgba.data());
+    data.rowsUp += rows;
+    if (data.rowsUp == data.height) data.pixels = {};
+}
+
+static Preparation UploadSome(const Texture& texture, TextureData& data) {
+    constexpr int kPixelsAStep = 100'000;
+    if (data.late && !data.late->IsMade()) return Preparation::Waits;
+    if (FitsPage(WithPixels(data))) Textures::Shared(texture);
+    if (data.shared) return Preparation::Done;
+    data.own ? UploadRows(data, kPixelsAStep / data.width + 1) : MakeOwn(data, nullptr);
+    return data.rowsUp == data.height ? Preparation::Done : Preparation::GoesOn;
+}
 
 static Pixels Read(const TextureData& data) {
     const Pages::Place place = data.own ? Pages::Place{0, 0, 0, data.width, data.height} : *data.shared;
@@ -49,19 +99,30 @@ std::unique_ptr<Texture> Textures::Make(int width, int height, Image pixels, Tex
     texture->m_Width = width;
     texture->m_Height = height;
     TextureData& data = *texture->m_Data;
-    data.width = pixels.Width();
-    data.height = pixels.Height();
-    data.kind = pixels.GetKind();
     data.edge = edge;
     data.smooth = smooth;
-    data.pixels = std::move(pixels);
+    SetPixels(data, std::move(pixels));
     return texture;
 }
 
+std::unique_ptr<Texture> Textures::MakeLate(int width, int height, std::function<Image()> pixels,
+                                            Texture::Edge edge) {
+    std::unique_ptr<Texture> made = Make(width, height, {}, edge);
+    made->m_Data->late = std::make_shared<LateImage>(std::move(pixels));
+    if (AreLoadsExact()) return made;
+    Worker::Run([late = std::weak_ptr(made->m_Data->late)] {
+        if (const auto wanted = late.lock()) wanted->Make();
+    });
+    PrepareInSteps([texture = Ref<Texture>(*made)] {
+        return texture ? UploadSome(*texture, *texture->m_Data) : Preparation::Done;
+    });
+    return made;
+}
+
 Image Texture::ToImage() const {
-    if (!m_Data->width) return Image(m_Width, m_Height); // loaded while drawing was off
+    if (!WithPixels(*m_Data).width) return Image(m_Width, m_Height); // loaded while drawing was off
     const bool exact = m_Data->width == m_Width && m_Data->height == m_Height;
-    const bool uploaded = m_Data->own || m_Data->shared;
+    const bool uploaded = m_Data->pixels.Bytes().empty();
     if (!uploaded && exact) return m_Data->pixels;
     const Pixels pixels = uploaded ? Read(*m_Data) : Pixels::Of(m_Data->pixels);
     return (exact ? pixels : pixels.Resized(m_Width, m_Height)).ToImage(m_Data->kind);
@@ -71,10 +132,6 @@ static void LeavePage(const Texture& texture, TextureData& data) {
     if (!data.shared) return;
     Textures::Own(texture);
     Pages::Remove(*std::exchange(data.shared, std::nullopt));
-}
-
-static void TellEdge(const TextureData& data) {
-    gpu::SetRepeat(data.own, data.edge != Texture::Edge::Clamp, data.edge == Texture::Edge::Repeat);
 }
 
 void Texture::SetEdge(Edge edge) {
@@ -97,22 +154,16 @@ void Texture::Write(int x, int y, const Image& part) {
 }
 
 Textures::Uploaded Textures::Own(const Texture& texture) {
-    TextureData& data = *texture.m_Data;
-    if (data.own) return {data.own};
+    TextureData& data = WithPixels(*texture.m_Data);
     if (!data.width) return {White()}; // loaded while drawing was off
-    const Pixels pixels = data.shared ? Read(data) : Pixels::Of(data.pixels);
-    data.own = gpu::MakeTexture(data.width, data.height, pixels.rgba.data(), data.smooth);
-    TellEdge(data);
-    data.pixels = {};
+    if (!data.own) MakeOwn(data, data.shared ? Read(data).rgba.data() : nullptr);
+    UploadRows(data, data.height);
     return {data.own};
 }
 
 Textures::Uploaded Textures::Shared(const Texture& texture) {
-    TextureData& data = *texture.m_Data;
-    if (!data.shared && !data.own && data.width && data.smooth && data.edge == Texture::Edge::Clamp) {
-        data.shared = Pages::Add(Pixels::Of(data.pixels));
-        if (data.shared) data.pixels = {};
-    }
+    TextureData& data = WithPixels(*texture.m_Data);
+    if (!data.shared && FitsPage(data)) data.shared = Pages::Add(Pixels::Of(std::exchange(data.pixels, {})));
     if (!data.shared) return Own(texture);
     return {Pages::Texture(data.shared->page), Pages::Part(*data.shared)};
 }

@@ -23,7 +23,7 @@ public:
     int Height() const { return m_Height; }
     Image ToImage() const;
     void Write(int x, int y, const Image& part); // into a texture that was made; must fit in
-    void SetEdge(Edge edge); // what shows beyond the picture, for all who draw it
+    void SetEdge(Edge edge);                     // what shows beyond the picture, for all who draw it
 
 private:
     friend class Textures; // for the drawing code

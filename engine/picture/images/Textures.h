@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <memory>
 
 #include "engine/base/Rect.h"
@@ -15,6 +16,10 @@ public:
     // A loaded picture of this size, with finer or coarser pixels; without any while drawing is off.
     static std::unique_ptr<Texture> Make(int width, int height, Image pixels,
                                          Texture::Edge edge = Texture::Edge::Clamp, bool smooth = true);
+    // The same with pixels that are slow to make: the worker makes them, and they are uploaded over several
+    // frames. Whoever draws the texture earlier does the rest at once; with exact loads all of it.
+    static std::unique_ptr<Texture> MakeLate(int width, int height, std::function<Image()> pixels,
+                                             Texture::Edge edge);
 
     // On the graphics card, uploaded at the first question. "Shared" lets small pictures lie together on a
     // page, so that sprites of many pictures are drawn by one call; "place" is then the part of the page.

@@ -28,11 +28,11 @@ TEST_CASE("a sprite of any size keeps its border, and stretches or tiles its mid
         Vector2 place;
         Colour seen;
     } cases[] = {
-        {{7, 5}, false, {-3.2f, 0}, Colour::Red},   {{7, 5}, false, {-2.8f, 1.8f}, Colour::Green},
-        {{7, 5}, false, {-0.3f, 0}, Colour::Green}, {{7, 5}, false, {0, 2.2f}, Colour::Red},
-        {{7, 5}, true, {-0.3f, 0}, Colour::Blue},   {{7, 5}, true, {0.3f, 0}, Colour::Green},
+        {{7, 5}, false, {-3.2f, 0}, Colour::Red},     {{7, 5}, false, {-2.8f, 1.8f}, Colour::Green},
+        {{7, 5}, false, {-0.3f, 0}, Colour::Green},   {{7, 5}, false, {0, 2.2f}, Colour::Red},
+        {{7, 5}, true, {-0.3f, 0}, Colour::Blue},     {{7, 5}, true, {0.3f, 0}, Colour::Green},
         {{2.5f, 0}, true, {0.6f, 0}, Colour::Green}, // the last tile is cut off, not squeezed
-        {{2.5f, 0}, true, {0, 1.2f}, Colour::Black}, {{0.6f, 5}, false, {0, 0}, Colour::Red},
+        {{2.5f, 0}, true, {0, 1.2f}, Colour::Black},  {{0.6f, 5}, false, {0, 0}, Colour::Red},
         {{0.6f, 5}, false, {0.4f, 0}, Colour::Black},
     };
     for (const auto& c : cases) {
@@ -50,9 +50,9 @@ TEST_CASE("ground shows its collider: tiled, with a rim where it faces up, and n
     SceneObject& ground = world.Find("Ground");
     ground.SetActive(true);
     const std::pair<Vector2, Colour> cases[] = {
-        {{-1.25f, 1}, Colour::Green},   {{1.25f, -1}, Colour::Blue},    {{0, 2.9f}, Colour::White},
-        {{0, 3.1f}, Colour::Black},     {{-2.9f, 0}, Colour::Red},      {{0, 0}, Colour::Black}, // the cave
-        {{0, -0.6f}, Colour::White},   {{0, 0.6f}, Colour::Red},
+        {{-1.25f, 1}, Colour::Green}, {{1.25f, -1}, Colour::Blue}, {{0, 2.9f}, Colour::White},
+        {{0, 3.1f}, Colour::Black},   {{-2.9f, 0}, Colour::Red},   {{0, 0}, Colour::Black}, // the cave
+        {{0, -0.6f}, Colour::White},  {{0, 0.6f}, Colour::Red},
     };
     for (const auto& [place, seen] : cases) {
         CAPTURE(place.x);

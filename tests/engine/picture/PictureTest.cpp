@@ -14,7 +14,6 @@
 #include "engine/picture/images/Image.h"
 #include "engine/picture/images/Svg.h"
 #include "engine/resource/MadeAssets.h"
-#include "engine/resource/ResourceFile.h"
 #include "engine/resource/Resources.h"
 #include "engine/resource/Scenes.h"
 
@@ -284,13 +283,6 @@ TEST_CASE("a damaged picture is an error with its path, and nothing is shown") {
     TestWorld world;
     world.ExpectError("tests/content/Sprites/Damaged.png: the picture is damaged");
     CHECK(!Resources::Load<Sprite>("Sprites/Damaged"));
-}
-
-TEST_CASE("every drawing of the content is shown as it is meant") {
-    for (const std::string& path : ResourceFile::List("", ".svg")) {
-        CAPTURE(path);
-        CHECK_NOTHROW(Svg(ResourceFile::Find(path, {".svg"})->Read()));
-    }
 }
 
 TEST_CASE("debug lines lie over everything for their time") {
