@@ -37,6 +37,8 @@ using Util::GlobalData;
 using Util::SaveMgr;
 using Util::UiAudioType;
 
+constexpr int kLastCheckPoint = 700401; // debug builds can choose every chapter
+
 COMPONENT_FIELDS(GameSystemManager) {}
 
 GameSystemManager& GameSystemManager::Instance() {
@@ -70,6 +72,7 @@ bool GameSystemManager::CheckContent() {
     if (!globalConfig()) missing += " Configs/GlobalConfig";
     if (!sceneConfig()) missing += " Configs/SceneConfig";
     if (!lightConfig()) missing += " Configs/LightConfig";
+    if (!EnvironmentConfigs()) missing += " Configs/Environment/EvironmentConfigGroup";
     if (!missing.empty()) ReportStartUpError("missing or damaged:" + missing);
     return missing.empty();
 }
@@ -116,6 +119,8 @@ void GameSystemManager::InitGlobalData() {
     audio.SetMusicVolume(saves.GetData(SettingBtnType::Music, 1.0f, DataDefine::SavePath_Setting));
     GlobalData().IsDpadOn = saves.GetData(SettingBtnType::Dpad, true, DataDefine::SavePath_Setting);
     GlobalData().IsPad = Util::HardwareUtil::IsPad();
+    if (GlobalData().IsDebug)
+        saves.SaveData(SaveMgr::SaveKey::CheckPointMax, kLastCheckPoint, DataDefine::SavePath_MaxProgress);
 }
 
 // The device's language when the game speaks it, else English.
@@ -210,7 +215,7 @@ bool GameSystemManager::CanPause() const {
 
 void GameSystemManager::TryPauseGame() {
     if (!CanPause() || UIManager::Instance().GetUI<PauseUI>()) return;
-    UIManager::Instance().LoadUI<PauseUI>();
+    if (!UIManager::Instance().LoadUI<PauseUI>()) return; // nothing could end a pause without its panel
     PauseGame(true, true, true);
     PlayUiSound(UiAudioType::uiHighlight);
 }

@@ -7,7 +7,7 @@
 namespace game {
 
 static void End(const Ref<Sprite>& sprite) {
-    if (sprite) Destroy(*sprite);
+    if (sprite && sprite->Path().empty()) Destroy(*sprite);
 }
 
 bool LRUSpriteCache::MoveToHead(int key) {

@@ -7,7 +7,8 @@
 
 namespace game {
 
-// Keeps the pictures that were asked for last. Those that no longer fit are destroyed.
+// Keeps the pictures that were asked for last. Those that no longer fit are destroyed, unless they were
+// loaded: such belong to Resources.
 class LRUSpriteCache {
 public:
     explicit LRUSpriteCache(int capacity) : _capacity(size_t(capacity)) {}

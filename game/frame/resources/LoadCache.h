@@ -4,6 +4,7 @@
 #include <string>
 #include <vector>
 
+#include "engine/base/Log.h"
 #include "engine/resource/Resources.h"
 #include "engine/resource/Template.h"
 #include "game/foundation/Names.h"
@@ -38,37 +39,34 @@ public:
         entry.waiting.push_back(std::move(callback));
         if (std::exchange(entry.isLoading, true)) return;
         const LoadHandle<T> load = Resources::LoadAsync<T>(path);
-        m_load.Wait(load, [this, path, load] { Finish(path, load); });
+        m_load.Wait(load, [this, path, load] { Finish(path, load.Get()); });
     }
 
-    // Every caller gets an object of its own; none when there is no such template.
+    // Every caller that still lives gets an object of its own; none when there is no such template.
     void LoadInstantiate(const std::string& path, Callback<void(Ref<SceneObject>)> callback) {
         Load(path, [callback](Ref<T> original) {
+            if (callback && !callback.IsAlive()) return;
             callback(original ? Ref<SceneObject>(Instantiate(*original)) : Ref<SceneObject>());
         });
     }
 
-    // Loads on their way still end here, but call nobody.
+    // Forgets, but unloads nothing: what was handed out may outlive the level. Loads on their way still end
+    // here, and call nobody.
     void Release() override {
-        for (auto& [path, entry] : m_ObjPool) {
-            entry.waiting.clear();
-            entry.load.Release();
-        }
+        for (auto& [path, entry] : m_ObjPool) entry.waiting.clear();
         std::erase_if(m_ObjPool, [](const auto& one) { return !one.second.isLoading; });
     }
 
 private:
     struct Entry {
         Ref<T> asset;
-        LoadHandle<T> load; // holds it
         bool isLoading = false;
         std::vector<Receiver> waiting; // in the order of their requests
     };
 
-    void Finish(const std::string& path, const LoadHandle<T>& load) {
-        const Ref<T> asset = load.Get();
+    void Finish(const std::string& path, const Ref<T>& asset) {
+        if (!asset) Log::Error("There is no " + T::StaticType().Name() + " \"" + path + "\"");
         Entry& entry = m_ObjPool[path];
-        entry.load = load;
         const std::vector<Receiver> waiting = std::exchange(entry.waiting, {});
         entry.isLoading = false;
         entry.asset = asset;

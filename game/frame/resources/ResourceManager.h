@@ -40,7 +40,7 @@ public:
     void Load(const std::string& path, Callback<void(Ref<Template>)> callback);
     void LoadTexture(const std::string& path, Callback<void(Ref<Texture>)> callback);
     void LoadBehavior(const std::string& path, Callback<void(Ref<TreeAsset>)> callback);
-    void Release(); // a level is unloaded: the caches forget all
+    void Release(); // a level is unloaded: the caches forget all; what they handed out stays whole
 
 private:
     struct ResourceAysncLoadRequest {

@@ -62,6 +62,7 @@ TEST_CASE("loads end while game time goes on, the last one first") {
     Loader loader;
     loader.manager.LoadInstantiate("Templates/Lamp", loader.Hears('a'));
     loader.manager.LoadInstantiate("Templates/House", loader.Hears('b'));
+    loader.world.ExpectError("Templates/Nothing");
     loader.manager.LoadInstantiate("Templates/Nothing", loader.Hears('c'));
     Clock::SetTimeScale(0);
     loader.Run(20);
@@ -69,6 +70,25 @@ TEST_CASE("loads end while game time goes on, the last one first") {
     Clock::SetTimeScale(1);
     loader.Run();
     CHECK(loader.heard == "-ba");
+}
+
+TEST_CASE("no object is made for a receiver that has ended") {
+    Loader loader;
+    SceneObject& receiver = SceneObject::Create("Receiver");
+    loader.manager.LoadInstantiate("Templates/Lamp", {Ref<Referable>(receiver), loader.Hears('a')});
+    DestroyNow(receiver);
+    loader.Run();
+    CHECK_FALSE(SceneObject::Find("Lamp(Clone)"));
+}
+
+TEST_CASE("what was loaded stays whole when the level is unloaded") {
+    Loader loader;
+    Ref<Template> lamp;
+    loader.manager.Load("Templates/Lamp", [&](const Ref<Template>& loaded) { lamp = loaded; });
+    loader.Run();
+    loader.manager.Release();
+    loader.Run();
+    CHECK(lamp);
 }
 
 TEST_CASE("a receiver that fails is called once and holds up nobody") {
