@@ -2,7 +2,9 @@
 
 #include <SDL.h>
 
+#include <algorithm>
 #include <filesystem>
+#include <sstream>
 
 #include "engine/base/Error.h"
 #include "engine/base/Log.h"
@@ -95,8 +97,24 @@ std::string Application::CacheFolder() {
     return folder.empty() ? "" : MakeFolder(folder + "Cache/");
 }
 
-std::vector<std::string> Application::Languages() {
+// The first of these variables that is set holds: "de:en_GB.UTF-8".
+static std::vector<std::string> LanguagesOfEnvironment() {
     std::vector<std::string> languages;
+    for (const char* variable : {"LANGUAGE", "LC_ALL", "LC_MESSAGES", "LANG"}) {
+        const char* value = SDL_getenv(variable);
+        std::istringstream list(value ? value : "");
+        for (std::string locale; std::getline(list, locale, ':');) {
+            std::ranges::replace(locale, '_', '-');
+            if (!locale.empty()) languages.push_back(locale.substr(0, locale.find_first_of(".@")));
+        }
+        if (!languages.empty()) break;
+    }
+    return languages;
+}
+
+std::vector<std::string> Application::Languages() {
+    std::vector<std::string> languages = LanguagesOfEnvironment();
+    if (!languages.empty()) return languages;
     SDL_Locale* found = SDL_GetPreferredLocales();
     for (const SDL_Locale* locale = found; locale && locale->language; ++locale)
         languages.push_back(std::string(locale->language) +

@@ -12,6 +12,7 @@ public:
     const SoundEvent& Event() const { return m_Event; }
     Ref<SceneObject> Emitter() const; // the own object unless content names another; empty when that is gone
 
+    void SetPlayOnStart(bool plays) { m_PlayOnStart = plays; }
     sound::PlayingId Play() { return m_Event.Post(Emitter()); }
     void Stop() { m_Event.Stop(Emitter()); }
 

@@ -40,11 +40,12 @@ UiScope UiScope::Below(const UiRect& rect) const {
 static void PaintText(const TextMesh& text, const UiRect& rect, Painter& painter, float alpha) {
     if (text.Size() <= 0) return;
     const Rect area = rect.Area();
-    const TextLayout& layout = text.Layout(area.size.x);
+    const float scale = text.Shrinking(area.size.x);
+    const TextLayout& layout = text.Layout(area.size.x / scale);
     // In the middle of the height; a text that is too high starts at the top.
-    const float top = area.Max().y - std::max(0.0f, (area.size.y - layout.Size().y) / 2);
+    const float top = area.Max().y - std::max(0.0f, (area.size.y - layout.Size().y * scale) / 2);
     const Matrix4 place =
-        rect.GetTransform().LocalToWorld() * Matrix4::Trs({area.min.x, top}, {}, Vector3::One);
+        rect.GetTransform().LocalToWorld() * Matrix4::Trs({area.min.x, top}, {}, {scale, scale, 1});
     layout.Paint(painter, place, text.VisibleCharacters(), alpha);
 }
 

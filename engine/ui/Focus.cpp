@@ -20,7 +20,7 @@ static constexpr float kStickMoves = 0.5f;                 // deflection from wh
 
 namespace {
 struct State {
-    Ref<SceneObject> selected;
+    Ref<SceneObject> selected, scope;
     Vector2 held; // the direction that moves the selection
     double next = 0;
 };
@@ -44,6 +44,13 @@ void Focus::Select(Ref<SceneObject> object) {
     OfRun<State>().selected = object;
     Send(before, Hook::Deselected, &Component::OnDeselected);
     if (Selected() == object) Send(object, Hook::Selected, &Component::OnSelected);
+}
+
+void Focus::Confine(Ref<SceneObject> scope) { OfRun<State>().scope = std::move(scope); }
+
+bool Focus::Reaches(const SceneObject& object) {
+    const Ref<SceneObject>& scope = OfRun<State>().scope;
+    return !scope || object.GetTransform().IsBelow(scope->GetTransform());
 }
 
 Vector2 Focus::Direction() {
@@ -77,6 +84,10 @@ static bool IsVisible(const Control& control) {
     });
 }
 
+static bool CanBeGoneTo(const Control& control) {
+    return control.IsUsable() && Focus::Reaches(control.Object());
+}
+
 // The nearest one that lies more ahead than aside.
 static Ref<Control> Nearest(const Control& from, Vector2 direction) {
     const Ref<UiRect> rect = from.Get<UiRect>();
@@ -86,7 +97,7 @@ static Ref<Control> Nearest(const Control& from, Vector2 direction) {
     float best = INFINITY;
     for (const Ref<Control>& control : SceneObject::FindAll<Control>()) {
         const Ref<UiRect> place = control->Get<UiRect>();
-        if (!place || control == &from || !control->IsUsable() || !IsVisible(*control)) continue;
+        if (!place || control == &from || !CanBeGoneTo(*control) || !IsVisible(*control)) continue;
         const Vector2 way = place->WorldArea().Centre() - start;
         const float ahead = Dot(way, direction), aside = std::abs(Cross(way, direction));
         const float distance = ahead + 2 * aside; // a neighbour in the same row before a nearer one beside it
@@ -100,9 +111,9 @@ static Ref<Control> Nearest(const Control& from, Vector2 direction) {
 static void MoveSelection(Vector2 direction) {
     const Ref<SceneObject> selected = Focus::Selected();
     const Ref<Control> control = selected ? selected->Get<Control>() : nullptr;
-    if (!control || control->Use(direction)) return;
+    if (!control || (CanBeGoneTo(*control) && control->Use(direction))) return;
     const Ref<Control> named = control->Neighbour(direction);
-    const Ref<Control> next = named && named->IsUsable() ? named : Nearest(*control, direction);
+    const Ref<Control> next = named && CanBeGoneTo(*named) ? named : Nearest(*control, direction);
     if (next) Focus::Select(next->Object());
 }
 
@@ -118,7 +129,9 @@ void Focus::BeginFrame() {
         state.next = Clock::RealTime() + (isNew ? kFirstRepeat : kRepeat);
         MoveSelection(way);
     }
-    if (SubmitWentDown()) Send(Selected(), Hook::Submit, &Component::OnSubmit);
+    const Ref<SceneObject> selected = Selected();
+    if (selected && Reaches(*selected) && SubmitWentDown())
+        Send(selected, Hook::Submit, &Component::OnSubmit);
 }
 
 } // namespace engine

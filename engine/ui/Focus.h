@@ -11,6 +11,10 @@ public:
     static Ref<SceneObject> Selected(); // none when it was destroyed or is inactive
     static void Select(Ref<SceneObject> object);
 
+    // Keys, pads and pointers reach only this object and what is below it; empty: everything.
+    static void Confine(Ref<SceneObject> scope);
+    static bool Reaches(const SceneObject& object);
+
     // Arrows, pad cross and left stick, not smoothed.
     static Vector2 Direction();
     static bool SubmitWentDown(); // Return, or the pad's lower button

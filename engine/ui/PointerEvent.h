@@ -13,7 +13,7 @@ struct PointerEvent {
     PointerButton button = PointerButton::Left; // fingers count as the left one
     bool isFinger = false;
     Vector2 position;
-    Vector2 movement;         // since the last event
+    Vector2 movement;         // since the last event; zero when something came below a pointer that rests
     Vector2 pressPosition;    // where it went down
     Vector2 wheel;            // notches
     Ref<SceneObject> pressed; // what got its OnPointerDown; may be empty

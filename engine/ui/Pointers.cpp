@@ -68,7 +68,8 @@ Ref<SceneObject> Pointers::Hit(Vector2 place) {
         if (!*canvas || !(*canvas)->IsShown()) continue;
         UiRect& rect = *(*canvas)->Get<UiRect>();
         if (rect.Parent()) continue;
-        if (UiRect* hit = HitBelow(rect, {}, place)) return hit->Object();
+        if (UiRect* hit = HitBelow(rect, {}, place))
+            return Focus::Reaches(hit->Object()) ? &hit->Object() : nullptr;
     }
     return {};
 }
@@ -198,7 +199,7 @@ void Pointers::BeginFrame() {
     for (auto& [pointer, state] : m_States) {
         const bool rests = state.event.position == state.lookedAt && Clock::RealTime() < state.lookAgain;
         if (pointer < -1 || rests) continue; // the mouse hovers once, not with each button
-        state.lookedAt = state.event.position;
+        state.event.movement = state.event.position - std::exchange(state.lookedAt, state.event.position);
         state.lookAgain = Clock::RealTime() + kLookAgain;
         Hover(state, Hit(state.event.position));
     }

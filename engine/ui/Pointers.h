@@ -16,7 +16,8 @@ public:
     static Pointers& Current();
     void BeginFrame(); // reads this frame's input
 
-    // The topmost thing at this place that catches the pointer; empty when there is none.
+    // The topmost thing at this place that catches the pointer; empty when there is none, or when the focus
+    // is confined to something else.
     static Ref<SceneObject> Hit(Vector2 place);
 
 private:

@@ -3,7 +3,9 @@
 #include <algorithm>
 
 #include "engine/base/Application.h"
+#include "engine/base/Layers.h"
 #include "engine/resource/Resources.h"
+#include "engine/resource/Template.h"
 #include "engine/run/Clock.h"
 #include "engine/type/Fields.h"
 #include "game/characters/CharacterMgr.h"
@@ -14,6 +16,7 @@
 #include "game/frame/resources/ResourceManager.h"
 #include "game/frame/saves/SaveMgr.h"
 #include "game/frame/saves/StatisticsManager.h"
+#include "game/frame/settings/GraphicSettings.h"
 #include "game/frame/settings/HardwareUtil.h"
 #include "game/frame/start/StartUpError.h"
 #include "game/frame/store/SdkManager.h"
@@ -73,6 +76,10 @@ bool GameSystemManager::CheckContent() {
     if (!sceneConfig()) missing += " Configs/SceneConfig";
     if (!lightConfig()) missing += " Configs/LightConfig";
     if (!EnvironmentConfigs()) missing += " Configs/Environment/EvironmentConfigGroup";
+    if (Layers::Name(0).empty()) missing += " Configs/Layers";
+    for (const std::string path :
+         {"UI/Template/BeginUI", "rooms/Menu", "UI/Template/EnterUI"}) // to the title
+        if (!Resources::Load<Template>(path)) missing += " " + path;
     if (!missing.empty()) ReportStartUpError("missing or damaged:" + missing);
     return missing.empty();
 }
@@ -113,8 +120,8 @@ void GameSystemManager::InitGlobalData() {
     SaveMgr& saves = SaveMgr::Instance();
     AudioTool& audio = AudioTool::Instance();
     audio.ResumeGlobalVolume();
-    GlobalData().GlobalExCom =
-        saves.GetData(SaveMgr::SaveKey::Brightness, 1.0f, DataDefine::SavePath_Setting);
+    Util::ExtendTool::SetBrightness(
+        saves.GetData(SaveMgr::SaveKey::Brightness, 1.0f, DataDefine::SavePath_Setting));
     audio.SetGlobalVolume(saves.GetData(SettingBtnType::Audio, 1.0f, DataDefine::SavePath_Setting));
     audio.SetMusicVolume(saves.GetData(SettingBtnType::Music, 1.0f, DataDefine::SavePath_Setting));
     GlobalData().IsDpadOn = saves.GetData(SettingBtnType::Dpad, true, DataDefine::SavePath_Setting);
@@ -142,8 +149,9 @@ static LanguageType DeviceLanguage() {
         {"es", LanguageType::Spanish},
         {"tr", LanguageType::Turkish}};
     const std::vector<std::string> languages = Application::Languages();
+    const std::string wanted = languages.empty() ? "" : languages.front() + "-";
     for (const auto& [code, type] : kCodes)
-        if (!languages.empty() && languages.front().starts_with(code)) return type;
+        if (wanted.starts_with(std::string(code) + "-")) return type;
     return LanguageType::English;
 }
 
@@ -200,8 +208,10 @@ void GameSystemManager::OnFrame() {
 
 void GameSystemManager::TogglePause() {
     const Ref<PauseUI> panel = UIManager::Instance().GetUI<PauseUI>();
+    const Ref<UIBase> top = UIManager::Instance().GetTopUI();
+    if (top && top->Backable()) return; // this press closes that window
     if (!panel) return TryPauseGame();
-    if (!panel->beShowing()) return;
+    if (!panel->beShowing() || panel->IsCovered()) return;
     panel->DoClose();
     PlayUiSound(UiAudioType::uiReturn);
 }

@@ -205,6 +205,10 @@ const std::vector<Effect>& Effects() {
         {"carCollide", [] { return Level(Landing(60, 0.6f, 0.4f), 0.7f); }},
         {"trainMove", [] { return Motor(41, 0.5f, 2); }},
         {"uiSetting", [] { return Chime({587}, 0, 0.14f, 0.3f); }},
+        {"screenText", [] { return Chime({1319, 1175, 1319, 1568, 1175, 1319}, 0.07f, 0.04f, 0.2f); }},
+        {"docInterface", [] { return Whoosh(1400, 3600, 0.3f); }},
+        {"docInterface_2", [] { return Whoosh(3200, 1200, 0.25f); }},
+        {"logoShow", [] { return Chime({294, 440, 587, 740}, 0.16f, 2.2f, 0.35f); }},
         {"uiDeath",
          [] {
              return Chime({330, 262, 196}, 0.22f, 1.2f, 0.4f);

@@ -8,7 +8,9 @@ int main(int, char** arguments) {
         if (wanted(effect.name)) Write(effect.name, effect.make());
     const std::pair<const char*, Stereo (*)()> pieces[] = {
         {"Music/Menu", MenuMusic},           {"Music/1_1", FirstChapterMusic}, {"Music/danger", DangerMusic},
-        {"Music/flashback", FlashbackMusic}, {"Ambience/Factory", FactoryHum}, {"Ambience/Wind", Wind},
+        {"Music/flashback", FlashbackMusic}, {"Music/safe", SafeMusic}, {"Music/run", RunMusic},
+        {"Music/nervous", NervousMusic}, {"Music/video", VideoMusic},
+        {"Ambience/Factory", FactoryHum}, {"Ambience/Wind", Wind},
     };
     for (const auto& [name, compose] : pieces)
         if (wanted(name)) Write(name, compose());

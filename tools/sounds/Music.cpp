@@ -160,6 +160,49 @@ Stereo FlashbackMusic() {
     return piece.Finish();
 }
 
+// Out of sight at last: C major, breathing out.
+Stereo SafeMusic() {
+    Piece piece(16, 60);
+    piece.Chord(0, 8, {48, 55, 64, 71}, 0.045f);
+    piece.Chord(8, 8, {53, 57, 64, 67}, 0.045f);
+    for (const Note note : {Note{2, 76}, {5, 79, 0.6f}, {10, 72, 0.8f}, {13, 74, 0.6f}}) piece.Bell(note, 0.1f);
+    return piece.Finish();
+}
+
+// A chase: wire that climbs over a falling bass.
+Stereo RunMusic() {
+    Piece piece(32, 150);
+    constexpr int kRoots[] = {45, 43, 41, 40}, kClimb[] = {12, 19, 24, 19, 12, 19, 26, 24};
+    for (int i = 0; i < 64; ++i) {
+        const float beat = float(i) * 0.5f;
+        piece.Pluck(beat, kRoots[i / 16] + kClimb[i % 8], i % 4 ? 0.07f : 0.12f, i % 2 ? 0.7f : 0.3f);
+        if (i % 2 == 0) piece.Bass(beat, 0.8f, kRoots[i / 16] - 12, 0.22f);
+    }
+    return piece.Finish();
+}
+
+// Something is near: a heartbeat below two notes that rub.
+Stereo NervousMusic() {
+    Piece piece(16, 72);
+    piece.Chord(0, 8, {64, 65, 71}, 0.022f);
+    piece.Chord(8, 8, {64, 70, 71}, 0.022f);
+    for (int beat = 0; beat < 16; beat += 2) {
+        piece.Bass(float(beat), 0.3f, 33, 0.28f);
+        piece.Bass(float(beat) + 0.4f, 0.3f, 33, 0.17f);
+    }
+    return piece.Finish();
+}
+
+// From an old screen: a music box in three time.
+Stereo VideoMusic() {
+    Piece piece(12, 84);
+    constexpr int kTune[] = {79, 76, 72, 81, 77, 72, 79, 74, 71, 76, 72, 67};
+    for (int i = 0; i < 12; ++i) piece.Bell({float(i), kTune[i], i % 3 ? 0.6f : 1.0f}, 0.12f);
+    piece.Chord(0, 6, {60, 64, 69}, 0.025f);
+    piece.Chord(6, 6, {55, 60, 62}, 0.025f);
+    return piece.Finish();
+}
+
 // Wind around corners.
 Stereo Wind() {
     Stereo wind;

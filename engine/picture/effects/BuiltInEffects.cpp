@@ -29,6 +29,7 @@ EFFECT_SETTINGS_FIELDS(LensDistortion) { FIELD(intensity, "intensity"); }
 EFFECT_SETTINGS_FIELDS(Blur) { FIELD(amount, "amount"); }
 EFFECT_SETTINGS_FIELDS(RadialBlur) { FIELD(amount, "amount"); }
 EFFECT_SETTINGS_FIELDS(ColorSplit) { FIELD(offset, "offset"); }
+EFFECT_SETTINGS_FIELDS(Gamma) { FIELD(lift, "lift"); }
 
 namespace {
 
@@ -84,6 +85,7 @@ const std::vector<BuiltInEffect>& BuiltInEffect::All() {
         Effect<RadialBlur, SetAmount<RadialBlur, &RadialBlur::amount>>("Effects/RadialBlur"),
         Effect<ColorSplit, SetAmount<ColorSplit, &ColorSplit::offset>>("Effects/ColorSplit"),
         Effect<Vignette, Darken>("Effects/Vignette"),
+        Effect<Gamma, SetAmount<Gamma, &Gamma::lift>>("Effects/Gamma"),
     };
     return all;
 }

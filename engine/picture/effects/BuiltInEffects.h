@@ -66,6 +66,13 @@ public:
     FloatParameter offset{*this, 0};
 };
 
+// Lifts or lowers what lies between black and white; these two stay.
+class Gamma final : public EffectSettings {
+    EFFECT_SETTINGS(Gamma)
+public:
+    FloatParameter lift{*this, 0}; // 1 takes the root of each value, -1 its square
+};
+
 class Material;
 
 // How such an effect is drawn: one pass with a shader.

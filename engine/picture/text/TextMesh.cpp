@@ -15,13 +15,20 @@ COMPONENT_FIELDS(TextMesh) {
     PROPERTY(LineSpacing);
     PROPERTY(Align);
     PROPERTY(VisibleCharacters);
+    FIELD(m_OneLine, "OneLine");
 }
 
 constexpr float kUnitsPerSize = 0.01f;
 
 void TextMesh::Changed() {
-    m_LayoutWidth = -1;
+    m_LayoutWidth = m_WholeWidth = -1;
     if (Placement* placement = GetTransform().GetPlacement()) placement->ContentChanged();
+}
+
+float TextMesh::Shrinking(float width) const {
+    if (!m_OneLine || width <= 0) return 1;
+    if (m_WholeWidth < 0) m_WholeWidth = Layout().Size().x + 1; // or rounding would wrap it
+    return std::min(1.0f, width / m_WholeWidth);
 }
 
 void TextMesh::SetText(std::string text) {

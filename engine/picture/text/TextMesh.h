@@ -27,6 +27,8 @@ public:
     int VisibleCharacters() const { return m_VisibleCharacters; } // below 0: all
     void SetVisibleCharacters(int count) { m_VisibleCharacters = count; }
     int CharacterCount() const; // without tags, right after the text is set
+    // A text that is "OneLine" is not wrapped but made smaller: by this factor, to fit into the width.
+    float Shrinking(float width) const;
 
     const TextLayout& Layout(float width = 0) const; // with this width in the text's size units
 
@@ -46,9 +48,11 @@ private:
     float m_LineSpacing = 1;
     TextAlign m_Align = TextAlign::Left;
     int m_VisibleCharacters = -1;
+    bool m_OneLine = false;
 
     mutable TextLayout m_Layout;
     mutable float m_LayoutWidth = -1; // below 0: to be worked out
+    mutable float m_WholeWidth = -1;  // without wrapping; likewise
 };
 
 } // namespace engine

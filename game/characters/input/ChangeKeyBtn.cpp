@@ -7,6 +7,9 @@
 
 namespace game {
 
+constexpr int kPressAKey = 10076; // text id
+constexpr Colour kWaitingColour{1, 0.4f, 0.35f, 1};
+
 COMPONENT_FIELDS(ChangeKeyBtn) {}
 
 void ChangeKeyBtn::GetComp() {
@@ -33,7 +36,8 @@ static void Tint(const Ref<LocalizationText>& text, Colour colour) {
 
 void ChangeKeyBtn::EnterChangeState() {
     if (!m_mgr || std::exchange(m_inChangeState, true)) return;
-    Tint(funcTxt, Colour::Red);
+    funcTxt->SetData(kPressAKey);
+    Tint(funcTxt, kWaitingColour);
     keyTxt->SetText("<color=#ff0000>-</color>");
     if (m_blockAct) m_blockAct(true);
     m_mgr->TarvikKey(m_context);

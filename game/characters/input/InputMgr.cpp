@@ -97,27 +97,35 @@ void InputMgr::ListenToPads() {
     Pads::Disconnected().Add([this](const PadInfo& pad) { OnPadDisconnected(pad); });
 }
 
-static bool IsDualShock(const std::string& name) {
+static bool IsDualShock(const PadInfo& pad) {
     for (const char* part : {"Sony", "DualS", "SONY", "DUALS"})
-        if (name.find(part) != std::string::npos) return true;
-    return false;
+        if (pad.name.find(part) != std::string::npos) return true;
+    return pad.type.starts_with("PS");
+}
+
+static std::string Describe(const PadInfo& pad) {
+    return "控制器：Name = " + pad.name + ", Id = " + std::to_string(pad.id) + ", Type = " + pad.type +
+           ", hardwareTypeGuid = " + pad.hardware;
 }
 
 void InputMgr::OnPadConnected(const PadInfo& pad) {
-    GlobalData().ControllerInUse = true;
-    GlobalData().Controller = "控制器：Name = " + pad.name + ", Id = " + std::to_string(pad.id) +
-                              ", Type = " + pad.type + ", hardwareTypeGuid = " + pad.hardware;
-    GlobalData().DualShock = IsDualShock(pad.name);
-    Messages::Send("MSG_INPUT_CHANGE");
-    Messages::Send("MSG_SHOW_HINT", DataDefine::Hint_ConConnect);
+    m_Pads.push_back(pad);
+    TellOfPads(DataDefine::Hint_ConConnect);
 }
 
-void InputMgr::OnPadDisconnected(const PadInfo&) {
-    GlobalData().ControllerInUse = false;
-    GlobalData().DualShock = false;
-    GlobalData().Controller.clear();
+void InputMgr::OnPadDisconnected(const PadInfo& pad) {
+    std::erase_if(m_Pads, [&](const PadInfo& known) { return known.id == pad.id; });
+    TellOfPads(DataDefine::Hint_ConDisconnect);
+}
+
+// The newest one decides which pictures show.
+void InputMgr::TellOfPads(int hint) {
+    const bool hasPad = !m_Pads.empty();
+    GlobalData().ControllerInUse = hasPad;
+    GlobalData().Controller = hasPad ? Describe(m_Pads.back()) : "";
+    GlobalData().DualShock = hasPad && IsDualShock(m_Pads.back());
     Messages::Send("MSG_INPUT_CHANGE");
-    Messages::Send("MSG_SHOW_HINT", DataDefine::Hint_ConDisconnect);
+    Messages::Send("MSG_SHOW_HINT", hint);
 }
 
 // Questions

@@ -2,6 +2,7 @@
 
 #include <map>
 #include <string>
+#include <vector>
 
 #include "engine/base/Vector.h"
 #include "engine/input/InputPlayer.h"
@@ -59,10 +60,12 @@ private:
     void ListenToPads();
     void OnPadConnected(const PadInfo& pad);
     void OnPadDisconnected(const PadInfo& pad);
+    void TellOfPads(int hint);
     Vector2 AddTouch(InputAxisType axisType, Vector2 axis);
     int ButtonId(InputBtnType btnType) const;
 
     Ref<InputPlayer> m_PlayerInput;
+    std::vector<PadInfo> m_Pads;                         // connected ones, the oldest first
     std::map<InputAxisType, std::pair<int, int>> AxisId; // horizontal, vertical
     std::map<InputBtnType, int> BtnID;
     std::unique_ptr<TouchRecognizer> _touchRecoginzer;

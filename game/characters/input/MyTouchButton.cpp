@@ -90,8 +90,7 @@ void MyTouchButton::OnCreated() {
     _canvasGroup = Get<UiGroup>();
     SetOpacity(IdleOpacity);
     if (_canvasGroup) _initialOpacity = _canvasGroup->Alpha();
-    for (const Ref<MyButton>& button : SubBtns)
-        if (button) SubBtnDic[button->Object().Name()] = button;
+    InitSubBtns();
     ResetButton();
 }
 
@@ -143,13 +142,17 @@ void MyTouchButton::After(float delay, Callback<void()> call) {
         call();
 }
 
+bool MyTouchButton::IsUsable() const {
+    return m_State != ButtonStates::Disabled && (!_selectable || _selectable->IsUsable());
+}
+
 void MyTouchButton::TellPress() {
     if (TouchWithSound) PlayUiSound(Util::UiAudioType::uiClick);
     ButtonPressedFirstTime.Call();
 }
 
 void MyTouchButton::OnPointerDown(const PointerEvent&) {
-    if (!MouseMode || m_State != ButtonStates::Off) return;
+    if (!MouseMode || m_State != ButtonStates::Off || !IsUsable()) return;
     if (Clock::RealTime() - _lastClickTimestamp < BufferDuration) return;
     _lastClickTimestamp = Clock::RealTime();
     m_State = ButtonStates::ButtonDown;
@@ -162,11 +165,13 @@ void MyTouchButton::OnPointerUp(const PointerEvent&) {
     After(ReleasedDelay, [this] { ButtonReleased.Call(); });
 }
 
-void MyTouchButton::OnPointerEnter(const PointerEvent&) {
-    if (MouseMode) Focus::Select(Object());
+void MyTouchButton::OnPointerEnter(const PointerEvent& event) {
+    const bool hasMoved = event.isFinger || event.movement != Vector2::Zero; // else the keys' choice stays
+    if (MouseMode && hasMoved && IsUsable()) Focus::Select(Object());
 }
 
 void MyTouchButton::OnSubmit() {
+    if (!IsUsable()) return;
     After(PressedFirstTimeDelay, [this] { TellPress(); });
     ButtonReleased.Call();
 }
@@ -214,6 +219,12 @@ void MyTouchButton::UpdateAnimatorStates() {
 }
 
 // Small buttons
+
+void MyTouchButton::InitSubBtns() {
+    SubBtnDic.clear();
+    for (const Ref<MyButton>& button : SubBtns)
+        if (button) SubBtnDic[button->Object().Name()] = button;
+}
 
 void MyTouchButton::SetSubBtnEvent(const std::string& _name, Callback<void()> _call) {
     const auto found = SubBtnDic.find(_name);

@@ -57,9 +57,13 @@ public:
     void SetText(const std::string& _txt); // as it is, in every language
     void SetOpacity(float newOpacity);
     void EnableSelectable(bool _enable);
+    void InitSubBtns(); // they are known by their objects' names
     void SetSubBtnEvent(const std::string& _name, Callback<void()> _call);
     void RemoveAllSubBtnEvents();
     void SetSubBtnEnable(const std::string& _name, bool _enable);
+    // For subclasses whose small buttons keep presses from the large one.
+    virtual bool PointerInSubBtns() const { return false; }
+    virtual bool IsPressingAnySubBtn() const { return false; }
 
 protected:
     void OnCreated() override;
@@ -75,6 +79,7 @@ protected:
     virtual void InitText();
 
 private:
+    bool IsUsable() const;
     void TellPress();
     void After(float delay, Callback<void()> call); // at once without a delay, and while time stands still
     void ShowOnly(const Ref<SceneObject>& shown);

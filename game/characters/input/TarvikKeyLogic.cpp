@@ -20,13 +20,30 @@ bool IsOneOf(std::span<const int> ids, int id) { return std::ranges::find(ids, i
 
 TarvikKeyLogic::TarvikKeyLogic() {
     inputMapper.ConflictFound().Add([this](KeyConflict& conflict) { OnConflict(conflict); });
+    inputMapper.Mapped().Add([this] { Save(); }); // the game may end while the list is open
     inputMapper.Stopped().Add([this] { Updata(); });
 }
 
 void TarvikKeyLogic::Initialize() {
     selectedPlayer = InputPlayer::Find("Player1");
     if (selectedPlayer) selectedPlayer->LoadMaps();
+    if (!std::exchange(m_HearsPads, true)) ListenToPads();
     Updata();
+}
+
+void TarvikKeyLogic::ListenToPads() {
+    const Ref<Referable> owner = inputMapper; // ends with this
+    Pads::Connected().Add({owner, [this](const PadInfo& pad) {
+                               if (selectedPlayer) selectedPlayer->LoadMaps(pad.id);
+                           }});
+    Pads::Leaving().Add({owner, [this](const PadInfo& pad) {
+                             if (selectedPlayer) selectedPlayer->SaveMaps(pad.id);
+                         }});
+    Pads::Disconnected().Add({owner, [this](const PadInfo&) { StopListening(); }});
+}
+
+void TarvikKeyLogic::Save() const {
+    if (selectedPlayer) selectedPlayer->SaveMaps();
 }
 
 Ref<KeyMap> TarvikKeyLogic::Keyboard() const {
@@ -68,12 +85,12 @@ void TarvikKeyLogic::TarvikKey(const KeyContext& context) {
         debug::log("a key is waited for already");
 }
 
-// These two open and close menus, so they stay where they are.
+// An action without a row, such as leaving a menu, keeps its key: the player could not give it another one.
 void TarvikKeyLogic::OnConflict(KeyConflict& conflict) {
-    if (conflict.keyName == "ESC" || conflict.keyName == "Q")
-        conflict.Cancel();
-    else
-        conflict.Replace();
+    const auto hasRow = [this](const Binding& binding) {
+        return std::ranges::count(Mkdic, binding.action, &KeyContext::action) > 0;
+    };
+    std::ranges::all_of(conflict.bindings, hasRow) ? conflict.Replace() : conflict.Cancel();
 }
 
 std::string TarvikKeyLogic::GetBunLabel(const KeyContext& context) const {
@@ -86,14 +103,15 @@ std::string TarvikKeyLogic::GetBunLabel(const KeyContext& context) const {
 void TarvikKeyLogic::ResetData() {
     if (!selectedPlayer) return;
     selectedPlayer->LoadDefaults(InputKind::Keyboard);
-    selectedPlayer->SaveMaps();
+    Save();
     Updata();
 }
 
 void TarvikKeyLogic::Disable() {
     OnUpdate = {};
     inputMapper.Stop();
-    if (selectedPlayer) selectedPlayer->SaveMaps();
+    Save();
+    selectedPlayer = nullptr;
 }
 
 } // namespace game::InputModule

@@ -35,13 +35,15 @@ public:
     void Disable(); // saves
 
 private:
+    void ListenToPads(); // their maps are loaded and saved as they come and go
+    void Save() const;
     void AddEntry(const std::string& name, int action, AxisSide side);
     void OnConflict(KeyConflict& conflict);
     Ref<KeyMap> Keyboard() const;
 
     KeyListener inputMapper;
-    Ref<InputPlayer> selectedPlayer;
-    bool m_IsUpdating = false;
+    Ref<InputPlayer> selectedPlayer; // empty while the panel is closed
+    bool m_IsUpdating = false, m_HearsPads = false;
 };
 
 } // namespace game::InputModule

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/base/Maths.h"
+#include "engine/object/Transform.h"
 #include "engine/picture/Screen.h"
 #include "game/characters/input/PressButton.h"
 #include "game/ui/hud/GameUI.h"
@@ -49,8 +50,12 @@ void TouchRecognizer::FindOffsets() {
     _offsetSecond = first(false);
 }
 
+Vector2 TouchRecognizer::GetAxisRaw(InputAxisType axisType) const {
+    return axisType == InputAxisType::Move ? _offsetFirst : _offsetSecond;
+}
+
 Vector2 TouchRecognizer::GetAxis(InputAxisType axisType) const {
-    const Vector2 offset = axisType == InputAxisType::Move ? _offsetFirst : _offsetSecond;
+    const Vector2 offset = GetAxisRaw(axisType);
     return {Clamp(offset.x / kNormFactor, -1, 1), Clamp(offset.y / kNormFactor, -1, 1)};
 }
 
@@ -68,6 +73,18 @@ Ref<GameUI> TouchRecognizer::Hud() const {
 Vector2 TouchRecognizer::GetDpad() const {
     const Ref<GameUI> hud = Hud();
     return hud && hud->dpad ? hud->dpad->GetDirection() : Vector2();
+}
+
+// The HUD hides the button of an arm that the robot lacks.
+static bool IsInRange(const Ref<PressButton>& button, Vector2 pos) {
+    constexpr float kRange = 64; // pixels
+    return button && button->Object().ActiveSelf() &&
+           Distance(Vector2(button->GetTransform().Position()), pos) <= kRange;
+}
+
+bool TouchRecognizer::IsInSelect1Range(Vector2 pos) const { return Hud() && IsInRange(Hud()->magBtn, pos); }
+bool TouchRecognizer::IsInSelect2Range(Vector2 pos) const {
+    return Hud() && IsInRange(Hud()->exchangeBtn, pos);
 }
 
 static bool IsHeld(const Ref<PressButton>& button) { return button && button->IsButtonPressed(); }

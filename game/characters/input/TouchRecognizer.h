@@ -20,6 +20,7 @@ public:
     void Update();                                         // in each frame
     bool IsTouching() const { return !_dataDict.empty(); } // a finger steers
     Vector2 GetAxis(InputAxisType axisType) const;         // -1 to 1
+    Vector2 GetAxisRaw(InputAxisType axisType) const;      // pixels of drag
     Vector2 GetTouchPos() const;                           // of the first finger
     Vector2 GetDpad() const;                               // of the HUD's arrows
 
@@ -27,6 +28,9 @@ public:
     bool GetButton(InputBtnType btnType) const;
     bool GetButtonDown(InputBtnType btnType) const; // Jump alone
     bool GetButtonUp(InputBtnType btnType) const;   // Jump alone
+    // Whether this place of the screen is at the magnet's button, or at that of the exchange arm.
+    bool IsInSelect1Range(Vector2 pos) const;
+    bool IsInSelect2Range(Vector2 pos) const;
 
 private:
     struct TouchData {

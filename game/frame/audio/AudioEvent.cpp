@@ -20,9 +20,10 @@ COMPONENT_FIELDS(AudioEvent) {
     FIELD(puzzleAudio, "puzzleAudio");
     FIELD(uiAudio, "uiAudio");
     FIELD(bgMusic, "bgMusic");
-    CALL(PostAudio);
-    CALL(PostAudioWithId);
-    CALL(StopAudio);
+    using Picked = void (AudioEvent::*)();
+    type.AddCall<Picked(&Self::PostAudio)>("PostAudio");
+    type.AddCall<Picked(&Self::PostAudioWithId)>("PostAudioWithId");
+    type.AddCall<Picked(&Self::StopAudio)>("StopAudio");
     CALL(PlayMusic);
     CALL(PlayMusicEvent);
     CALL(StopMusicEvent);
@@ -44,17 +45,28 @@ void AudioEvent::EventHandler(bool isActive) {
 std::string AudioEvent::GetName() const {
     const std::string names[] = {NameOf(characterAudio), NameOf(aiAudio),     NameOf(objectAudio),
                                  NameOf(carrierAudio),   NameOf(puzzleAudio), NameOf(uiAudio)};
-    if (audioType == Util::AudioTypes::MusicType) return "Play_" + NameOf(bgMusic);
+    if (IsMusicType()) return "Play_" + NameOf(bgMusic);
     return size_t(audioType) < std::size(names) ? "Play_event_" + names[size_t(audioType)] : "";
 }
 
-void AudioEvent::PostAudio() { AudioTool::Instance().PostSound(AudioTool::Root(), GetName()); }
-void AudioEvent::PostAudioWithId() { m_playing = sound::Post(go, GetName()); }
-
-void AudioEvent::StopAudio() {
-    if (m_playing) return sound::Stop(std::exchange(m_playing, 0));
-    AudioTool::Instance().StopSound(AudioTool::Root(), GetName());
+void AudioEvent::PostAudio(const std::string& name) {
+    AudioTool::Instance().PostSound(AudioTool::Root(), name);
 }
+
+void AudioEvent::PostAudioWithId(const std::string& name) {
+    sound::Stop(m_playing[name]);
+    m_playing[name] = sound::Post(go, name);
+}
+
+void AudioEvent::StopAudio(const std::string& name) {
+    if (const sound::PlayingId own = std::exchange(m_playing[name], 0)) return sound::Stop(own);
+    AudioTool::Instance().StopSound(AudioTool::Root(), name);
+}
+
+// A piece of music is no event of its own, but a state of the one music that plays.
+void AudioEvent::PostAudio() { IsMusicType() ? PlayMusic(bgMusic) : PostAudio(GetName()); }
+void AudioEvent::PostAudioWithId() { IsMusicType() ? PlayMusic(bgMusic) : PostAudioWithId(GetName()); }
+void AudioEvent::StopAudio() { IsMusicType() ? AudioTool::Instance().StopMusic() : StopAudio(GetName()); }
 
 void AudioEvent::PlayMusic(Util::MusicType m) { AudioTool::Instance().PlayMusic(m); }
 void AudioEvent::PlayMusicEvent(Util::MusicEventType m) { AudioTool::Instance().PlayMusicEvent(m, true); }

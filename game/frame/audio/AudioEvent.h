@@ -1,5 +1,6 @@
 #pragma once
 
+#include <map>
 #include <string>
 
 #include "engine/object/Component.h"
@@ -12,9 +13,14 @@ namespace game {
 class AudioEvent final : public Component {
     COMPONENT(AudioEvent, Component)
 public:
-    void PostAudio();       // at the root of the interface
-    void PostAudioWithId(); // at "go"
-    void StopAudio();       // what this component started, else the oldest of its name at the root
+    void PostAudio(const std::string& name);       // at the root of the interface
+    void PostAudioWithId(const std::string& name); // at "go", in the place of the one posted before
+    void StopAudio(
+        const std::string& name); // what this component started, else the oldest of its name at the root
+    // The same for what the level maker picked.
+    void PostAudio();
+    void PostAudioWithId();
+    void StopAudio();
     void PlayMusic(Util::MusicType m);
     void PlayMusicEvent(Util::MusicEventType m);
     void StopMusicEvent(Util::MusicEventType m);
@@ -26,6 +32,7 @@ protected:
 
 private:
     void EventHandler(bool isActive);
+    bool IsMusicType() const { return audioType == Util::AudioTypes::MusicType; }
 
     Ref<SceneObject> go;    // the own object unless set
     bool isRegister = true; // hears "MSG_ACTIVATE"
@@ -38,7 +45,7 @@ private:
     Util::PuzzleAudioType puzzleAudio{};
     Util::UiAudioType uiAudio{};
     Util::MusicType bgMusic{};
-    sound::PlayingId m_playing = 0; // started by PostAudioWithId
+    std::map<std::string, sound::PlayingId> m_playing; // started by PostAudioWithId
 };
 
 } // namespace game

@@ -1,5 +1,6 @@
 #include "game/frame/audio/AudioTool.h"
 
+#include <algorithm>
 #include <cmath>
 
 #include "game/ai/CharacterAIController.h"
@@ -51,7 +52,13 @@ AudioTool::Id AudioTool::Switch(const Emitter& obj, const std::string& name, boo
     return 0;
 }
 
-void AudioTool::StopEventById(Id id) { sound::Stop(id); }
+// While it fades out it no longer counts as the oldest of its name.
+void AudioTool::StopEventById(Id id) {
+    sound::Stop(id);
+    for (const auto& [object, events] : cachedData)
+        for (const auto& [name, ids] : events)
+            if (std::ranges::count(ids, id) > 0) return Forget(object, std::string(name), id);
+}
 
 void AudioTool::StopAll() {
     sound::StopAll();

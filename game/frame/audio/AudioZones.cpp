@@ -48,7 +48,10 @@ void MusicPoint::EnterTriggerAct(Collider&) { Audio().PlayMusic(music); }
 
 COMPONENT_FIELDS(SimpleAmbientScope) {}
 
-void SimpleAmbientScope::GetSpecialComp() { m_ambient = Get<SoundSource>(); }
+void SimpleAmbientScope::GetSpecialComp() {
+    m_ambient = Get<SoundSource>();
+    if (m_ambient) m_ambient->SetPlayOnStart(false);
+}
 
 void SimpleAmbientScope::EnterTriggerAct(Collider&) {
     Audio().StopAmientSound();

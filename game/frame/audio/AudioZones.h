@@ -36,7 +36,7 @@ private:
     Util::MusicType music{};
 };
 
-// Inside it the sound source on the same object takes the ambience's place.
+// Inside it the sound source on the same object takes the ambience's place; it is silent until then.
 class SimpleAmbientScope final : public SimpleTriggerBase {
     COMPONENT(SimpleAmbientScope, SimpleTriggerBase)
 protected:

@@ -108,10 +108,10 @@ void GlobalFilters::Fade(Volume& volume, Fading fading, Callback<void()> finishA
 void GlobalFilters::LerpToFilter(GlobalFilter type, float time, Callback<void()> finishAct, bool forceDead) {
     const bool dies = type == GlobalFilter::Dead, isDead = curType == GlobalFilter::Dead;
     if (forceDead && GlobalData().CurQuality == GraphicQuality::Low) return;
-    if (!IsOn()) return dies ? SetAddtionVolume() : void(curType = type);
-
     const Profile profile = ProfileOf(type);
     if (!profile) return;
+    if (!IsOn()) return dies ? SetAddtionVolume() : void(curType = type);
+
     if (dies && !forceDead) GlobalData().ShowingMask = true;
     if (dies && isDead) return; // what the revival shows is known already
     if (isDead && !forceDead) return ShowAfterDeath(type, profile);
@@ -124,6 +124,7 @@ void GlobalFilters::LerpToFilter(GlobalFilter type, float time, Callback<void()>
 
 void GlobalFilters::TempStopFilterChange() {
     if (!IsOn() || curType == GlobalFilter::Dead || !(m_Fading.restTime > 0)) return;
+    if (m_Fading.isWayBack) return; // its goal is not the fade's
     m_Interrupted = m_Fading;
     m_Interrupted.from = CopyOf(*PpVolume->Profile());
 }
@@ -137,7 +138,7 @@ void GlobalFilters::RestoreTempFilter(float time, Callback<void()> finishAct) {
         finishAct();
     };
     const auto goOn = [this, end] { Fade(*PpVolume, m_Interrupted, end); };
-    Fade(*PpVolume, {m_Interrupted.type, {}, m_Interrupted.from, time}, goOn);
+    Fade(*PpVolume, {m_Interrupted.type, {}, m_Interrupted.from, time, true}, goOn);
 }
 
 // Death

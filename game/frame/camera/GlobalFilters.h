@@ -40,7 +40,8 @@ private:
     struct Fading {
         GlobalFilter type = GlobalFilter::None;
         Profile from, to;
-        float restTime = 0; // s
+        float restTime = 0;     // s
+        bool isWayBack = false; // to where one was interrupted
     };
 
     bool IsOn() const { return PpVolume && PpVolume->Enabled(); }

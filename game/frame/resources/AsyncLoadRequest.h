@@ -2,7 +2,7 @@
 
 #include <string>
 
-#include "engine/message/Callback.h"
+#include "engine/object/Callback.h"
 #include "engine/object/SceneObject.h"
 #include "game/foundation/Names.h"
 

@@ -8,4 +8,8 @@ namespace game::Util::ExtendTool {
 void SetQuality(GraphicQuality q); // sends "MSG_QUALITY_CHANGE"
 void SetFrameRate(FrameRate f);
 
+// Of what cameras show, at every quality: 0 to 2, and 1 changes nothing. Takes effect at once, but is not
+// saved.
+void SetBrightness(float value);
+
 } // namespace game::Util::ExtendTool

@@ -5,6 +5,7 @@
 #include "engine/base/Application.h"
 #include "engine/base/Device.h"
 #include "engine/picture/Screen.h"
+#include "engine/type/Enum.h"
 #include "game/frame/GlobalData.h"
 #include "game/frame/saves/SaveMgr.h"
 #include "game/frame/settings/GraphicSettings.h"
@@ -40,12 +41,11 @@ GraphicQuality HardwareUtil::GetHardwareLevel(const std::string& gpuName, int me
     }
 }
 
-static GraphicQuality SavedQuality() {
-    return SaveMgr::Instance().GetData(SettingBtnType::Quality, GraphicQuality::None,
-                                       DataDefine::SavePath_Setting);
-}
-static FrameRate SavedFrameRate() {
-    return SaveMgr::Instance().GetData(SettingBtnType::Frame, FrameRate::None, DataDefine::SavePath_Setting);
+// An unknown value counts as none.
+template <class Setting>
+static Setting SavedSetting(SettingBtnType key) {
+    const Setting saved = SaveMgr::Instance().GetData(key, Setting::None, DataDefine::SavePath_Setting);
+    return std::ranges::count(AllOf<Setting>(), saved) > 0 ? saved : Setting::None;
 }
 
 void HardwareUtil::SetHardware() {
@@ -55,9 +55,9 @@ void HardwareUtil::SetHardware() {
     data.MemorySize = Device::MemorySize();
     data.RecQuality = GetHardwareLevel(data.GPUName, data.MemorySize);
 
-    const GraphicQuality quality = SavedQuality();
+    const GraphicQuality quality = SavedSetting<GraphicQuality>(SettingBtnType::Quality);
     ExtendTool::SetQuality(quality == GraphicQuality::None ? data.RecQuality : quality);
-    FrameRate frameRate = SavedFrameRate();
+    FrameRate frameRate = SavedSetting<FrameRate>(SettingBtnType::Frame);
     if (frameRate == FrameRate::None)
         frameRate = data.RecFrame =
             data.RecQuality >= GraphicQuality::High ? FrameRate::High : FrameRate::Low;

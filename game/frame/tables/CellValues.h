@@ -32,6 +32,10 @@ public:
     int GetInt(int id) const { return Get<int>(id); }
     float GetFloat(int id) const { return Get<float>(id); }
     const std::string& GetString(int id) const { return Get<std::string>(id); }
+    // The same; the second argument only tells the kind.
+    int operator()(int id, int) const { return GetInt(id); }
+    float operator()(int id, float) const { return GetFloat(id); }
+    const std::string& operator()(int id, std::string_view) const { return GetString(id); }
 
 private:
     template <class T>

@@ -16,8 +16,9 @@ bool Record::IsMissing() const { return !m_Table->Find(m_Id); }
 
 Record::Cell Record::Column(const char* name) const {
     const auto& columns = m_Table->Keys();
-    if (!columns.empty() && std::ranges::find(columns, name) == columns.end())
-        Log::Once(LogKind::Warning, m_Table->FileName() + " has no column " + name);
+    if (std::ranges::find(columns, name) != columns.end()) return {*this, name};
+    m_MissingColumns += std::string(" ") + name;
+    if (!columns.empty()) Log::Once(LogKind::Warning, m_Table->FileName() + " has no column " + name);
     return {*this, name};
 }
 

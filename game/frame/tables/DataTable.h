@@ -25,7 +25,8 @@ class Record {
 public:
     Record(std::shared_ptr<const CSVReader> table, std::string id)
         : m_Table(std::move(table)), m_Id(std::move(id)) {}
-    bool IsMissing() const; // the table has no such row
+    bool IsMissing() const;                                                // the table has no such row
+    const std::string& MissingColumns() const { return m_MissingColumns; } // each after a space
 
 protected:
     class Cell { // becomes what the field is
@@ -47,6 +48,7 @@ protected:
 private:
     std::shared_ptr<const CSVReader> m_Table;
     std::string m_Id;
+    mutable std::string m_MissingColumns;
 };
 
 std::shared_ptr<const CSVReader> ReadTable(const std::string& name, bool anew);

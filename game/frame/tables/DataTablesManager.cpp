@@ -7,6 +7,7 @@
 #include "engine/resource/TextAsset.h"
 #include "engine/run/Run.h"
 #include "game/frame/tables/CSVReader.h"
+#include "game/frame/tables/DataTables.h"
 
 namespace game {
 
@@ -19,11 +20,26 @@ static auto& Cache() {
     return OfRun<Readers>().byName;
 }
 
+template <class Table>
+static void RequireColumns() {
+    const std::string missing = Table::getline("")->MissingColumns();
+    if (!missing.empty())
+        throw Error(std::string(kPath) + ShortTypeName<Table>() + " lacks the columns" + missing);
+}
+template <class... Tables>
+static void RequireAllColumns() {
+    (RequireColumns<Tables>(), ...);
+}
+
 void DataTablesManager::Init() {
     std::string damaged;
     for (const std::string_view name : DataTableAllName::DataTableNames)
         if (GetCsvData(name)->keynum() == 0) damaged += " " + std::string(kPath) + std::string(name);
     if (!damaged.empty()) throw Error("missing, or without a line of column names:" + damaged);
+    using namespace CSV;
+    RequireAllColumns<DRAchievements, DRAmbient, DRCharacter, DRCheckPoint, DRCredits, DRCyrillic,
+                      DRDocuments, DREntity, DRFilters, DRFlashback, DRHardware, DRLatin, DROrient,
+                      DRPlanetPos, DRPuzzle1, DRScene>();
 }
 
 std::shared_ptr<const CSVReader> DataTablesManager::GetCsvData(std::string_view csvfile) {

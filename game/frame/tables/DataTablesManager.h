@@ -21,7 +21,7 @@ struct DataTableAllName {
 // Reads each table once in a run.
 class DataTablesManager {
 public:
-    // All of them, at the start. Throws Error that names those that are missing or have no columns.
+    // All of them, at the start. Throws Error that names those that are missing or lack a column.
     static void Init();
 
     static std::shared_ptr<const CSVReader> GetCsvData(std::string_view csvfile); // empty table when missing

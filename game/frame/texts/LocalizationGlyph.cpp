@@ -34,7 +34,9 @@ void LocalizationGlyph::SetData(int newId) {
 }
 void LocalizationGlyph::SetData(const std::string& txt) {
     if (!IsCompExist()) return;
+    _typingCo.Stop();
     comp->SetText(txt);
+    comp->SetVisibleCharacters(kAll);
     SetFont();
 }
 
@@ -59,6 +61,7 @@ Routine LocalizationGlyph::TypingEffect() {
         shown = std::min(count, int(float(count) * float(Clock::GameTime() - start) / kTime));
         comp->SetVisibleCharacters(shown);
     }
+    comp->SetVisibleCharacters(kAll);
     _showedTypingEffect = true;
 }
 

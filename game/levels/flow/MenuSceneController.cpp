@@ -1,5 +1,7 @@
 #include "game/levels/flow/MenuSceneController.h"
 
+#include <algorithm>
+
 #include "engine/message/Messages.h"
 #include "engine/resource/Scenes.h"
 #include "engine/type/Fields.h"
@@ -16,9 +18,16 @@ COMPONENT_FIELDS(MenuSceneController) {}
 
 constexpr const char* kBackdrop = "Menu_Chapter";
 
+// The digit of the chapter that this room belongs to, or of the last one before it that has a backdrop.
+static std::string BackdropChapter(int room) {
+    const std::vector<std::string> scenes = engine::Scenes::Names();
+    char chapter = room > 0 ? std::to_string(room).front() : '1';
+    while (chapter > '1' && std::ranges::count(scenes, kBackdrop + std::string(1, chapter)) == 0) --chapter;
+    return {chapter};
+}
+
 void MenuSceneController::OnCreated() {
-    const int room = SaveMgr::Instance().GetInt(SaveMgr::SaveKey::Scene);
-    _loadedSceneId = room == 0 ? "1" : std::to_string(room).substr(0, 1);
+    _loadedSceneId = BackdropChapter(SaveMgr::Instance().GetInt(SaveMgr::SaveKey::Scene));
     engine::Scenes::LoadAdditive(kBackdrop + _loadedSceneId);
     Messages::Add("MSG_START_ENTER_LEVEL", Bind<&MenuSceneController::UnloadBackdrop>(*this));
     Messages::Add("MSG_GET_MENU_CTRL", Bind<&MenuSceneController::GetObject>(*this));

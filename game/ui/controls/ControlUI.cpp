@@ -6,9 +6,6 @@
 #include "game/foundation/debugging/debug.h"
 #include "game/frame/GlobalData.h"
 #include "game/frame/saves/SaveMgr.h"
-#include "game/ui/windows/BackInput.h"
-#include "game/ui/windows/ConfirmPop.h"
-#include "game/ui/windows/UIManager.h"
 
 namespace game {
 
@@ -75,8 +72,7 @@ void ControlUI::SwitchVibration() {
 }
 
 void ControlUI::OnFrame() {
-    const bool isFree = canvas && canvas->CatchesPointer() && !UIManager::Instance().GetUI<ConfirmPop>();
-    if (isFree && Util::ExtendTool::GetBackInput()) Close(5);
+    if (canvas && canvas->CatchesPointer() && WantsBack()) Close(5);
 }
 
 } // namespace game

@@ -21,10 +21,6 @@ void KeyList::Open(Callback<void(bool)> blockWindow) {
     m_BlockWindow = std::move(blockWindow);
     tarvikKey.OnUpdate = [this] { Refresh(); };
     tarvikKey.Initialize();
-    SelectFirst();
-}
-
-void KeyList::SelectFirst() {
     if (!uIItems.empty()) Focus::Select(uIItems.front()->Object());
 }
 
@@ -42,7 +38,6 @@ void KeyList::Refresh() {
 
 void KeyList::AskForReset(const Ref<Referable>& window, int textId) {
     const auto answer = [this](bool yes) {
-        SelectFirst(); // the question had the focus
         if (!yes) return;
         debug::log("重置所有按键至默认状态！");
         tarvikKey.ResetData();

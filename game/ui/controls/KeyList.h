@@ -15,12 +15,11 @@ public:
     void MakeRows(const Ref<SceneObject>& row, Transform& parent); // copies of it
     // Selects the first row. The window takes no input while a key is waited for.
     void Open(Callback<void(bool)> blockWindow);
-    void Close();                                               // saves the keys
+    void Close();
     void AskForReset(const Ref<Referable>& window, int textId); // and restores the default keys after a yes
 
 private:
     void Refresh();
-    void SelectFirst();
 
     InputModule::TarvikKeyLogic tarvikKey;
     std::vector<Ref<ChangeKeyBtn>> uIItems;

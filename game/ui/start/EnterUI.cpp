@@ -1,7 +1,9 @@
 #include "game/ui/start/EnterUI.h"
 
 #include "engine/base/Application.h"
+#include "engine/base/Device.h"
 #include "engine/input/Keyboard.h"
+#include "engine/input/Touches.h"
 #include "engine/object/Transform.h"
 #include "engine/type/Fields.h"
 #include "engine/ui/Focus.h"
@@ -37,7 +39,6 @@ EnterUI::~EnterUI() = default;
 void EnterUI::OnGetComp() {
     UIBase::OnGetComp();
     m_enterPanel = GetTransform().FindChild("EnterPanel")->Get<Button>();
-    m_canvas = Object().GetOrAdd<UiGroup>();
 }
 
 // Opening
@@ -66,9 +67,7 @@ void EnterUI::TakeInput() {
 // Entering
 
 void EnterUI::OnFrame() {
-    const bool isOnTop = UIManager::Instance().IsNewest(*this);
-    m_canvas->SetInteractable(isOnTop); // or keys would reach what a window covers
-    if (!m_canEnter || m_entered || !isOnTop) return;
+    if (!m_canEnter || m_entered || IsCovered()) return;
     if (!Focus::Selected()) Focus::Select(m_enterPanel->Object());
     if (Keyboard::WentDown(Key::Escape)) return Application::Quit();
     if (InputModule::InputMgr::Instance().GetButtonDown(InputModule::InputBtnType::Jump)) OnPressed();
@@ -85,10 +84,12 @@ void EnterUI::EnterGame() {
     using Util::SaveMgr;
     const bool hasChosen =
         SaveMgr::Instance().GetData(SaveMgr::SaveKey::DpadSet, false, Util::DataDefine::SavePath_Setting);
-    if (hasChosen || GlobalData().ControllerInUse) return DoEnter();
+    const bool touches = Device::Kind() != DeviceKind::Desktop || !Touches::All().empty();
+    if (hasChosen || !touches || GlobalData().ControllerInUse) return DoEnter();
+    const Ref<CtrlPop> pop = UIManager::Instance().LoadUI<CtrlPop>();
+    if (!pop) return DoEnter();
     m_enterPanel->Object().SetActive(false);
-    if (const Ref<CtrlPop> pop = UIManager::Instance().LoadUI<CtrlPop>())
-        pop->Show(Bind<&EnterUI::DoEnter>(*this));
+    pop->Show(Bind<&EnterUI::DoEnter>(*this));
 }
 
 void EnterUI::DoEnter() {

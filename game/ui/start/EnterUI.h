@@ -2,7 +2,6 @@
 
 #include "engine/picture/text/TextMesh.h"
 #include "engine/ui/Button.h"
-#include "engine/ui/UiGroup.h"
 #include "game/ui/windows/UIBase.h"
 
 namespace game {
@@ -19,7 +18,7 @@ public:
     void OnGetComp() override;
     void Init() override;
 
-    void EnterGame(); // asks for the touch controls before, where they were never chosen
+    void EnterGame(); // who touches the screen is asked for the touch controls before, once
     void DoEnter();
     // For the store whose players have to log in: the game is entered when its service says so.
     void InitAntiAddiction();
@@ -34,7 +33,6 @@ private:
 
     Ref<TextMesh> t; // names the pad, in debug builds
     Ref<Button> m_enterPanel;
-    Ref<UiGroup> m_canvas;
     bool m_canEnter = false, m_entered = false;
     std::string m_ClientId; // the game's, with the login service
     std::unique_ptr<LoginService> m_Login;

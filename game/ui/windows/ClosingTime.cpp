@@ -1,14 +1,10 @@
 #include "game/ui/windows/ClosingTime.h"
 
-#include "engine/run/Tween.h"
-
 namespace game {
 
-constexpr float kClosingTime = 0.34f;
-
-void AfterClosingAnimation(Component& window, Callback<void()> call) {
-    Tween::Value(
-        Ref<Referable>(window), [] { return 0.0f; }, [](float) {}, 1, kClosingTime)
+Tween AfterClosingAnimation(Component& window, Callback<void()> call, float seconds) {
+    return Tween::Value(
+               Ref<Referable>(window), [] { return 0.0f; }, [](float) {}, 1, seconds)
         .InRealTime()
         .OnEnd(std::move(call));
 }

@@ -40,6 +40,7 @@ void UIBase::Init() {
     destroyAsset = Object().GetOrAdd<DestroyAsset>();
     destroyAsset->StopDestroy();
     m_beClose = false;
+    m_LastSelected = nullptr;
     RegisterAllMessages();
     for (const Ref<UIPanel>& panel : panels) panel->Init();
 }
@@ -64,12 +65,16 @@ void UIBase::CloseByButton() {
 }
 
 void UIBase::OnFrame() {
-    if (Backable() && Util::ExtendTool::GetBackInput()) CloseByButton();
+    if (Backable() && WantsBack()) CloseByButton();
 }
 
 bool UIBase::Backable() const {
     return uiType == UILayerType::MiddleLayer || uiType == UILayerType::PopLayer;
 }
+
+bool UIBase::Covers() const { return uiType != UILayerType::BottomLayer && uiType != UILayerType::TopLayer; }
+bool UIBase::IsCovered() const { return !Focus::Reaches(Object()); }
+bool UIBase::WantsBack() const { return !IsCovered() && Util::ExtendTool::GetBackInput(); }
 
 void UIBase::Show(bool show) {
     Object().SetActive(show);

@@ -33,6 +33,8 @@ public:
     virtual void ReturnToParent();  // shows the pause menu again when it was opened from there
     virtual void Show(bool show);
     virtual bool Backable() const; // the back button closes it
+    virtual bool Covers() const;   // while it shows, the windows behind it take no input
+    bool IsCovered() const;        // as the last frame left it, so that one press reaches one window
 
     bool beClose() const { return m_beClose; }
     bool beShowing() const { return m_beShowing; }
@@ -53,18 +55,22 @@ protected:
     virtual void RegisterAllMessages();
     virtual void UnregisterAllMessages();
     void RemovePanel(const std::string& name);
+    bool WantsBack() const; // the back input of this frame is meant for this window
 
     Ref<Transform> myTrans;
     Ref<Button> closeBtn;
     UILayerType uiType = UILayerType::MiddleLayer;
     bool backToMenuUI = false; // closing it shows the pause menu again
+    bool m_beShowing = false;
 
 private:
+    friend class TopWindow;
     void CloseByButton();
 
+    Ref<SceneObject> m_LastSelected; // gets the focus again when the window is uncovered
     Ref<DestroyAsset> destroyAsset;
     std::vector<Ref<UIPanel>> panels;
-    bool m_beClose = false, m_beShowing = false;
+    bool m_beClose = false;
 };
 
 } // namespace game

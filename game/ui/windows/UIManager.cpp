@@ -59,6 +59,7 @@ void UIManager::InitLayer(Transform& uiRoot) {
     ShowFrameRate(top.FindChild("FpsTxt"));
     m_hintHandler = {Ref<Referable>(uiRoot), [this](int id) { ShowHint(id); }};
     Messages::Add("MSG_SHOW_HINT", m_hintHandler);
+    Streams::EveryLateFrame(uiRoot, [this] { m_Top.Follow(); });
 }
 
 void UIManager::ShowFrameRate(const Ref<Transform>& text) {
@@ -110,9 +111,11 @@ Ref<UIBase> UIManager::GetUI(const std::string& name) const {
 
 Ref<UIBase> UIManager::LoadUI(const std::string& name) {
     if (name.empty()) return {};
+    m_Top.NoteSelection();
     const Ref<UIBase> existing = FindUI(name);
     if (!existing) return Create(name);
     debug::log("拥有未销毁的", name, "重新初始化！");
+    existing->GetTransform().MoveToLast(); // in front, as a new one would be
     existing->Object().SetActive(true);
     existing->Init();
     return existing;
@@ -136,12 +139,6 @@ Ref<UIBase> UIManager::Create(const std::string& name) {
 }
 
 void UIManager::OnUIClosed(UIBase& window) { std::erase(uiList, Ref<UIBase>(window)); }
-
-bool UIManager::IsNewest(const UIBase& window) const {
-    for (auto other = uiList.rbegin(); other != uiList.rend(); ++other)
-        if (*other && !(*other)->beClose()) return *other == &window;
-    return false;
-}
 
 void UIManager::CloseUI(const std::string& name) {
     if (const Ref<UIBase> window = GetUI(name)) window->Close(5);
@@ -217,16 +214,17 @@ static Transform& Round(const Ref<UiGroup>& group) {
 }
 
 void UIManager::ShowLoading() {
-    if (m_loadingTween.IsPlaying()) return;
+    m_loadingFade.Kill();
     m_loading->SetAlpha(1);
+    if (m_loadingTween.IsPlaying()) return;
     m_loadingTween = Tween::TurnLocal(Round(m_loading), {0, 0, 360}, kSpinTime)
                          .Loop(Tween::kEndless, LoopKind::AddUp)
                          .InRealTime();
 }
 
 void UIManager::HideLoading() {
-    if (!m_loadingTween.IsPlaying()) return;
-    Fade(m_loading, 0, 1).InRealTime().OnEnd([this] { m_loadingTween.Kill(); });
+    if (!m_loadingTween.IsPlaying() || m_loadingFade.IsPlaying()) return;
+    m_loadingFade = Fade(m_loading, 0, 1).InRealTime().OnEnd([this] { m_loadingTween.Kill(); });
 }
 
 void UIManager::ShowSaving() {

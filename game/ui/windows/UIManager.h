@@ -8,6 +8,7 @@
 #include "engine/type/TypeName.h"
 #include "game/foundation/Singleton.h"
 #include "game/frame/GlobalConfig.h"
+#include "game/ui/windows/TopWindow.h"
 #include "game/ui/windows/UIBase.h"
 
 namespace engine {
@@ -56,8 +57,8 @@ public:
         if (const Ref<T> window = GetUI<T>()) OnGetAction(window);
     }
     Ref<UIBase> GetUI(const std::string& name) const;
-    Ref<UIBase> FindUI(const std::string& name) const; // closing ones too
-    bool IsNewest(const UIBase& window) const;         // no other window was opened above it
+    Ref<UIBase> FindUI(const std::string& name) const;   // closing ones too
+    Ref<UIBase> GetTopUI() const { return m_Top.Get(); } // the one that takes input; empty during play
     void CloseUI(const std::string& name);
     template <class T>
     void CloseUI(float time) {
@@ -89,13 +90,14 @@ private:
     void RunActions(Actions& actions);
 
     std::vector<Ref<UIBase>> uiList; // in the order of their making, until they are destroyed
+    TopWindow m_Top;
     Ref<UiGroup> m_whiteScreen, m_mask, m_loading, m_saving, m_hint;
     Ref<LocalizationText> m_hintText;
     Callback<void(int)> m_hintHandler;
     Ref<TextMesh> fpsTxt;
     float time = 0; // s
     int frameCount = 0;
-    Tween m_loadingTween, m_savingSeq, m_hintSeq, m_maskTween;
+    Tween m_loadingTween, m_loadingFade, m_savingSeq, m_hintSeq, m_maskTween;
     Util::UICongfig m_cfg;
     bool _inited = false;
     MaskState _maskState = MaskState::IsOut;

@@ -3,7 +3,6 @@
 #include "engine/object/Transform.h"
 #include "engine/type/Fields.h"
 #include "engine/ui/UiGroup.h"
-#include "game/ui/windows/BackInput.h"
 
 namespace game {
 
@@ -29,7 +28,7 @@ void UISubBase::DoBlock(bool block) {
 }
 
 void UISubBase::OnFrame() {
-    if (!Util::ExtendTool::GetBackInput()) return;
+    if (!WantsBack()) return;
     DoBlock(true);
     ReturnToParent();
 }

@@ -78,8 +78,11 @@ TEST_CASE("a looping sound plays until it was stopped as often as it was started
     CHECK(stage.IsLoud());
     SUBCASE("the oldest first") {
         stop();
-        stop(); // it is still fading out: nothing else ends
         CHECK(stage.IsLoud());
+        stop();
+    }
+    SUBCASE("while the first still fades out") {
+        stop();
         stop();
     }
     SUBCASE("the newest by its id") {
@@ -148,6 +151,16 @@ TEST_CASE("a parameter follows the player through its area") {
     CHECK(!stage.IsLoud());
 }
 
+TEST_CASE("a piece of music can be switched like a sound") {
+    Stage stage;
+    AddFromText<AudioEvent>(stage.robot, R"({ "audioType": "MusicType", "bgMusic": "Music_1_1" })");
+    stage.world.Step();
+    for (const bool isOn : {true, false}) {
+        Messages::SendTo(stage.robot, "MSG_ACTIVATE", isOn);
+        CHECK_NOTHROW(stage.world.RunUntil([&] { return stage.IsLoud() == isOn; })); // it is decoded first
+    }
+}
+
 TEST_CASE("a sound that is switched on is switched off alone") {
     Stage stage;
     SceneObject& other = SceneObject::Create("Belt");
@@ -157,6 +170,7 @@ TEST_CASE("a sound that is switched on is switched off alone") {
     stage.world.Step();
     Messages::SendTo(stage.robot, "MSG_ACTIVATE", true);
     Messages::SendTo(other, "MSG_ACTIVATE", true);
+    Messages::SendTo(other, "MSG_ACTIVATE", true); // as a reset may
     CHECK(stage.IsLoud());
     Messages::SendTo(stage.robot, "MSG_ACTIVATE", false);
     CHECK(stage.IsLoud());

@@ -205,6 +205,13 @@ TEST_CASE("an interrupted change of filters is taken up again") {
     filters.LerpToFilter(Warehouse_Open_102, 0.1f);
     level.world.Step(10);
     CHECK(level.Shown() == Warehouse_Open_102);
+    SUBCASE("at once") {}
+    SUBCASE("after the way back was interrupted too") {
+        filters.RestoreTempFilter(0.1f);
+        level.world.Step(2);
+        filters.TempStopFilterChange();
+        filters.LerpToFilter(Warehouse_Open_102, 0.1f);
+    }
     filters.RestoreTempFilter(0.1f, [&] { ++ends; });
     level.world.Step(20);
     CHECK(ends == 0);

@@ -58,6 +58,10 @@ TEST_CASE("the menu comes with the saved settings, at first with what suits the 
     CHECK(data.CurQuality == GraphicQuality::Extreme);
     CHECK(data.CurFrame == FrameRate::Low);
     CHECK(data.RecFrame == FrameRate::None);
+
+    SaveMgr::Instance().SaveData(SettingBtnType::Quality, -1, DataDefine::SavePath_Setting);
+    HardwareUtil::SetHardware();
+    CHECK(data.CurQuality == data.RecQuality);
 }
 
 TEST_CASE("gravity is read once, stays between 0 and 1, and decides on friction") {

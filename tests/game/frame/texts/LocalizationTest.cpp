@@ -83,7 +83,7 @@ TEST_CASE("a text is typed once, in half a second") {
     world.Step(10 + 13); // 0.2 s, and a little more than half of the rest
     CHECK(text.VisibleCharacters() == 4);
     world.Step(13);
-    CHECK(text.VisibleCharacters() == 8);
+    CHECK(text.VisibleCharacters() == -1);
     Speak(LanguageType::French);
     CHECK(text.VisibleCharacters() < 0); // all
 }

@@ -25,10 +25,10 @@ TEST_CASE("the menu starts the game by itself, and shows the chapter where the p
     world.Step(2);
     CHECK(!IsLoaded("Menu_Chapter1"));
 
-    SaveMgr::Instance().SaveInt(SaveMgr::SaveKey::Scene, 40060);
-    world.ExpectError("Menu_Chapter4"); // not drawn yet
+    SaveMgr::Instance().SaveInt(SaveMgr::SaveKey::Scene, 90010); // of a chapter without a backdrop
     engine::Scenes::Load("Menu");
     world.Step(3);
+    CHECK(engine::Scenes::Loaded().back().Name().starts_with("Menu_Chapter"));
 }
 
 TEST_CASE("all machines are on when the last one is") {

@@ -90,22 +90,24 @@ TEST_CASE("a player chooses another key to jump, and it is there at the next sta
     CHECK(KeyOf("Jump") == "SPACE");
 
     world.Click(Row("Jump"));
-    CHECK(KeyOf("Jump") == "<color=#ff0000>-</color>");
+    CHECK(KeyOf("Press a key…") == "<color=#ff0000>-</color>");
     world.Tap(Key::B);
     CHECK(KeyOf("Jump") == "B");
 
-    world.Click(Row("Interact"));
-    world.Tap(Key::Q); // opens and closes menus: it stays there
-    CHECK(KeyOf("Interact") == "E");
+    for (const Key key : {Key::Q, Key::F, Key::Escape}) { // of actions that have no row: they stay there
+        world.Click(Row("Interact"));
+        world.Tap(key);
+        CHECK(KeyOf("Interact") == "E");
+    }
 
-    world.Click(world.Find("KeyboardUI").GetTransform().FindChild("CloseBtn")->Object());
-    CHECK(!UIManager::Instance().GetUI("KeyboardUI"));
-    // The maps were saved when the window closed.
+    // It is saved while the list is still open.
     const Ref<InputPlayer> player = InputPlayer::Find("Player1");
     player->LoadDefaults(InputKind::Keyboard);
     CHECK(world.JumpsWith(Key::Space));
     player->LoadMaps();
     CHECK(!world.JumpsWith(Key::Space));
+    world.Click(Part("KeyboardUI", "CloseBtn"));
+    CHECK(!UIManager::Instance().GetUI("KeyboardUI"));
 }
 
 TEST_CASE("keys alone lead to the list of keys, through it, and back") {
@@ -119,14 +121,53 @@ TEST_CASE("keys alone lead to the list of keys, through it, and back") {
     world.Tap(Key::B);
     CHECK(KeyOf("Down") == "B");
     Focus::Select(Part("KeyboardUI", "ResetBtn"));
+
+    world.Tap(Key::Return);
+    world.Tap(Key::UpArrow); // the list lies there, below the question
+    CHECK(Focus::Selected() == &Part("ConfirmPop", "Content/yesBtn"));
+    world.Tap(Key::Escape); // closes only the question
+    world.Step(40);
+    CHECK(KeyOf("Down") == "B");
+    CHECK(Focus::Selected() == &Part("KeyboardUI", "ResetBtn"));
+
     world.Tap(Key::Return);
     world.Tap(Key::Return); // yes
     world.Step(40);
     CHECK(KeyOf("Down") == "S");
-    CHECK(Focus::Selected() == &Row("Left"));
     world.Tap(Key::Escape);
     CHECK(!UIManager::Instance().GetUI("KeyboardUI"));
-    CHECK(Focus::Selected() == &Part("EnterUI", "EnterPanel"));
+    CHECK(Focus::Selected() == &world.Find("Controls"));
+}
+
+TEST_CASE("a mouse that rests over a row leaves the focus to the keys") {
+    Title world;
+    UIManager::Instance().LoadUI("KeyboardUI");
+    const Vector2 place = Row("Jump").Get<UiRect>()->WorldArea().Centre();
+    world.Tap(Key::Escape);
+    input::Feed(PointerInput{place});
+    world.Step();
+    UIManager::Instance().LoadUI("KeyboardUI");
+    world.Step(20);
+    CHECK(Focus::Selected() == &Row("Left"));
+    input::Feed(PointerInput{Row("Interact").Get<UiRect>()->WorldArea().Centre()});
+    world.Step();
+    CHECK(Focus::Selected() == &Row("Interact"));
+}
+
+TEST_CASE("the newest of the connected pads decides which pictures show") {
+    Title world;
+    const auto plug = [&](int pad, bool there, const char* type) {
+        input::Feed(PadPlugInput{pad, there, {"Controller", 0, type}});
+        world.Step(2);
+    };
+    plug(1, true, "PS5");
+    plug(2, true, "Xbox360");
+    CHECK(!GlobalData().DualShock);
+    plug(2, false, "");
+    CHECK(GlobalData().ControllerInUse);
+    CHECK(GlobalData().DualShock);
+    plug(1, false, "");
+    CHECK(!GlobalData().ControllerInUse);
 }
 
 TEST_CASE("a thumb steers from where it goes down, and the HUD's buttons play") {
