@@ -18,6 +18,7 @@ RECORD_FIELDS(ControlColours) {
 
 COMPONENT_FIELDS(Control) {
     PROPERTY(Interactable);
+    FIELD(m_TakesFocus, "TakesFocus");
     FIELD(m_Picture, "Picture");
     FIELD(m_Colours, "Colours");
     FIELD(m_Up, "Up");

@@ -25,6 +25,10 @@ public:
     void SetInteractable(bool interactable);
     bool IsUsable() const; // active, interactable, and so are all groups above
 
+    // False for what is only touched: keys and pads move neither to it nor from it, and a tap selects
+    // nothing.
+    bool TakesFocus() const { return m_TakesFocus; }
+
     Look GetLook() const;
     const ControlColours& Colours() const { return m_Colours; }
     void SetColours(ControlColours colours);
@@ -52,7 +56,7 @@ private:
     Ref<UiImage> m_Picture; // the own image unless set
     ControlColours m_Colours;
     Ref<Control> m_Up, m_Down, m_Left, m_Right;
-    bool m_Interactable = true, m_IsPressed = false;
+    bool m_Interactable = true, m_TakesFocus = true, m_IsPressed = false;
 };
 
 } // namespace engine

@@ -97,7 +97,8 @@ static Ref<Control> Nearest(const Control& from, Vector2 direction) {
     float best = INFINITY;
     for (const Ref<Control>& control : SceneObject::FindAll<Control>()) {
         const Ref<UiRect> place = control->Get<UiRect>();
-        if (!place || control == &from || !CanBeGoneTo(*control) || !IsVisible(*control)) continue;
+        if (!place || control == &from || !control->TakesFocus()) continue;
+        if (!CanBeGoneTo(*control) || !IsVisible(*control)) continue;
         const Vector2 way = place->WorldArea().Centre() - start;
         const float ahead = Dot(way, direction), aside = std::abs(Cross(way, direction));
         const float distance = ahead + 2 * aside; // a neighbour in the same row before a nearer one beside it
@@ -111,7 +112,8 @@ static Ref<Control> Nearest(const Control& from, Vector2 direction) {
 static void MoveSelection(Vector2 direction) {
     const Ref<SceneObject> selected = Focus::Selected();
     const Ref<Control> control = selected ? selected->Get<Control>() : nullptr;
-    if (!control || (CanBeGoneTo(*control) && control->Use(direction))) return;
+    if (!control || !control->TakesFocus()) return;
+    if (CanBeGoneTo(*control) && control->Use(direction)) return;
     const Ref<Control> named = control->Neighbour(direction);
     const Ref<Control> next = named && CanBeGoneTo(*named) ? named : Nearest(*control, direction);
     if (next) Focus::Select(next->Object());

@@ -112,7 +112,7 @@ void Pointers::Press(State& state) {
     state.isDown = true;
     state.isDragging = false;
     const Ref<Control> control = hit ? hit->GetAbove<Control>() : nullptr;
-    Focus::Select(control && control->IsUsable() ? &control->Object() : nullptr);
+    Focus::Select(control && control->IsUsable() && control->TakesFocus() ? &control->Object() : nullptr);
     Send(state.event.pressed, kDown, PointerEvent(state.event));
 }
 

@@ -3,8 +3,8 @@
 #include <map>
 #include <vector>
 
-#include "game/effects/EnvironmentConfigGroup.h"
-#include "game/effects/LightConfig.h"
+#include "game/effects/lights/EnvironmentConfigGroup.h"
+#include "game/effects/lights/LightConfig.h"
 #include "game/foundation/time/Timer.h"
 #include "game/frame/GlobalConfig.h"
 #include "game/levels/flow/SceneConfig.h"

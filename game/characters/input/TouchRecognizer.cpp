@@ -72,7 +72,7 @@ Ref<GameUI> TouchRecognizer::Hud() const {
 
 Vector2 TouchRecognizer::GetDpad() const {
     const Ref<GameUI> hud = Hud();
-    return hud && hud->dpad ? hud->dpad->GetDirection() : Vector2();
+    return hud ? hud->dpad->GetDirection() : Vector2();
 }
 
 // The HUD hides the button of an arm that the robot lacks.
@@ -87,20 +87,18 @@ bool TouchRecognizer::IsInSelect2Range(Vector2 pos) const {
     return Hud() && IsInRange(Hud()->exchangeBtn, pos);
 }
 
-static bool IsHeld(const Ref<PressButton>& button) { return button && button->IsButtonPressed(); }
-
 bool TouchRecognizer::GetButton(InputBtnType btnType) const {
     const Ref<GameUI> hud = Hud();
     if (!hud) return false;
     switch (btnType) {
         case InputBtnType::Jump:
-            return IsHeld(hud->jumpBtn);
+            return hud->IsJumpPressed();
         case InputBtnType::Interact:
-            return IsHeld(hud->interactBtn) || IsHeld(hud->boxInteractBtn);
+            return hud->IsInteractPressed();
         case InputBtnType::Select:
-            return IsHeld(hud->magBtn);
+            return hud->IsMagPressed();
         case InputBtnType::Select2:
-            return IsHeld(hud->exchangeBtn);
+            return hud->IsExchangePressed();
         default:
             return false;
     }
@@ -108,12 +106,12 @@ bool TouchRecognizer::GetButton(InputBtnType btnType) const {
 
 bool TouchRecognizer::GetButtonDown(InputBtnType btnType) const {
     const Ref<GameUI> hud = Hud();
-    return btnType == InputBtnType::Jump && hud && hud->jumpBtn && hud->jumpBtn->InButtonDown();
+    return btnType == InputBtnType::Jump && hud && hud->IsJumpButtonDown();
 }
 
 bool TouchRecognizer::GetButtonUp(InputBtnType btnType) const {
     const Ref<GameUI> hud = Hud();
-    return btnType == InputBtnType::Jump && hud && hud->jumpBtn && hud->jumpBtn->InButtonUp();
+    return btnType == InputBtnType::Jump && hud && hud->jumpBtn->InButtonUp();
 }
 
 } // namespace game::InputModule

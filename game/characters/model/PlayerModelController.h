@@ -16,6 +16,8 @@ namespace game {
 class PlayerModelController final : public ModelController {
     COMPONENT(PlayerModelController, ModelController)
 public:
+    Ref<SortingGroup> setSprite; // switched on by who draws him in another layer
+
     void InitModule(CharacterController& character) override;
     Ref<Transform> Body1() const override;
     Ref<Transform> head() const override;
@@ -30,7 +32,6 @@ protected:
     void OnFrame() override;
 
 private:
-    Ref<SortingGroup> setSprite;
     bool disableSortingGroupOnInit = true;
     std::vector<Ref<SpriteRenderer>> spriteLights;
     float rspeed = 4; // part of a small angle a second

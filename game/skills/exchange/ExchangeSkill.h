@@ -1,5 +1,6 @@
 #pragma once
 
+#include "game/foundation/time/Timer.h"
 #include "game/skills/Skill.h"
 
 namespace game {
@@ -23,6 +24,7 @@ public:
     ExchangeSkill() : Skill(SkillType::Exchange) {}
 
     ExchangeState state = ExchangeState::Null;
+    Timer::ClockHandle Tc; // the cool-down
 
     bool IsInState() const { return _IsInState; } // from the start of a use until the two change places
     bool IsInUse() const { return state != ExchangeState::Null && state != ExchangeState::Over; }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "game/foundation/time/Timer.h"
 #include "game/skills/Skill.h"
 
 namespace game {
@@ -13,7 +14,9 @@ public:
     MagneticSkill() : Skill(SkillType::Magnetic) {}
 
     MagneticState state = MagneticState::Null;
-    bool ShowArm = false; // while its effect runs
+    bool ShowArm = false;   // while its effect runs
+    Timer::ClockHandle tc;  // the cool-down
+    float HangMaxTimer = 5; // s
 
     bool IsInUse() const { return state != MagneticState::Null && state != MagneticState::Over; }
     void Updata(float dt) override;

@@ -151,7 +151,7 @@ void UIManager::ShowTouchUI(bool show) {
     if (const Ref<TouchUI> window = GetUI<TouchUI>()) window->Show(show);
 }
 void UIManager::LockGameUI(bool lock) {
-    if (const Ref<GameUI> window = GetUI<GameUI>()) window->SetShowLock(lock);
+    if (const Ref<GameUI> window = GetUI<GameUI>()) window->LockShow(lock);
 }
 
 // The mask

@@ -1,4 +1,4 @@
-#include "game/effects/EnvironmentConfigGroup.h"
+#include "game/effects/lights/EnvironmentConfigGroup.h"
 
 #include "engine/type/Fields.h"
 

@@ -1,0 +1,53 @@
+#include "game/effects/backgrounds/ParallaxComp.h"
+
+#include "engine/base/Maths.h"
+#include "engine/object/Transform.h"
+#include "engine/picture/Camera.h"
+#include "engine/type/Fields.h"
+#include "game/characters/CharacterMgr.h"
+#include "game/frame/DataDefine.h"
+#include "game/frame/GameSystemManager.h"
+
+namespace game {
+
+COMPONENT_FIELDS(ParallaxComp) {
+    FIELD(smoothing, "smoothing");
+    FIELD(parallaxLowerOffset, "parallaxLowerOffset");
+    FIELD(parallaxUpperOffset, "parallaxUpperOffset");
+    FIELD(useCameraAsTarget, "useCameraAsTarget");
+    FIELD(enbleYParallax, "enbleYParallax");
+}
+
+void ParallaxComp::OnStart() { _parallaxScale = -GetTransform().Position().z; }
+
+// The first rooms of a level are there before camera and player.
+Ref<Transform> ParallaxComp::Target() const {
+    Ref<Component> followed;
+    if (useCameraAsTarget)
+        followed = Camera::Main();
+    else if (GameSystemManager::Instance().IsInited())
+        followed = CharacterMgr::Instance().Find(Util::DataDefine::Player);
+    return followed ? Ref(followed->GetTransform()) : nullptr;
+}
+
+void ParallaxComp::OnLateFrame() {
+    if (!_target) {
+        _target = Target();
+        _previousCamPos.reset();
+        if (!_target) return;
+    }
+    const Vector3 now = _target->Position();
+    if (now.x < parallaxLowerOffset || now.x > parallaxUpperOffset) return _previousCamPos.reset();
+    if (_previousCamPos)
+        Follow(*std::exchange(_previousCamPos, now) - now);
+    else if (now.x > parallaxLowerOffset && now.x < parallaxUpperOffset)
+        _previousCamPos = now;
+}
+
+void ParallaxComp::Follow(Vector3 way) {
+    const Vector3 here = GetTransform().Position();
+    const Vector3 shift = Vector3(way.x, enbleYParallax ? way.y : 0, 0) * _parallaxScale;
+    GetTransform().SetPosition(Lerp(here, here + shift, smoothing * 0.01f));
+}
+
+} // namespace game

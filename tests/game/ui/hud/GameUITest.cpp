@@ -1,0 +1,135 @@
+#include "game/ui/hud/GameUI.h"
+
+#include <doctest/doctest.h>
+
+#include "engine/input/Feed.h"
+#include "engine/loop/TestWorld.h"
+#include "engine/message/Messages.h"
+#include "engine/picture/Sprite.h"
+#include "engine/resource/Resources.h"
+#include "engine/ui/Focus.h"
+#include "engine/ui/UiImage.h"
+#include "engine/ui/UiRect.h"
+#include "game/characters/CharacterMgr.h"
+#include "game/frame/DataDefine.h"
+#include "game/frame/GameSystemManager.h"
+#include "game/frame/GlobalData.h"
+#include "game/interactives/core/InteractiveType.h"
+#include "game/skills/SkillManager.h"
+#include "game/skills/exchange/ExchangeSkill.h"
+#include "game/skills/magnetic/MagneticSkill.h"
+#include "game/ui/hud/TouchUI.h"
+#include "game/ui/windows/UIManager.h"
+
+namespace game {
+
+namespace {
+
+struct Hud : TestWorld {
+    Hud() {
+        bool isStarted = false;
+        GameSystemManager::Instance().Init([&] { isStarted = true; });
+        RunUntil([&] { return isStarted; });
+        ui = UIManager::Instance().LoadUI<GameUI>();
+        Step();
+    }
+    SceneObject& Part(const char* path) const { return ui->GetTransform().FindChild(path)->Object(); }
+    bool Shows(const char* path, const std::string& picture) const {
+        return Part(path).Get<UiImage>()->GetSprite() == Resources::Load<Sprite>("Sprites/UI/Hud/" + picture);
+    }
+    std::string Seen() const {
+        std::string seen;
+        for (const char* name : {"buttons", "dpad", "quit"})
+            if (Part(name).IsActive()) seen += name[0];
+        return seen;
+    }
+    void Touch(const char* path) {
+        for (const auto phase : {Touch::Phase::Began, Touch::Phase::Ended}) {
+            input::Feed(FingerInput{1, phase, Part(path).Get<UiRect>()->WorldArea().Centre()});
+            Step(2);
+        }
+    }
+
+    Ref<GameUI> ui;
+};
+
+} // namespace
+
+TEST_CASE("the HUD makes way for puzzles and scripted scenes, and comes back as the settings have it") {
+    Hud hud;
+    int quits = 0;
+    Messages::Add("MSG_QUIT_PUZZLE", Callback<void()>([&] { ++quits; }));
+    CHECK(hud.Seen() == "bd");
+    hud.ui->ShowPuzzleUI(true);
+    hud.ui->Show(false); // a pause
+    hud.ui->Show(true);
+    CHECK(hud.Seen() == "q");
+    hud.Touch("quit");
+    CHECK(quits == 1);
+    hud.ui->ShowPuzzleUIAlone(false);
+    hud.ui->ShowButtonsAlone(true);
+    CHECK(hud.Seen() == "bd");
+
+    Messages::Send("MSG_SCENARIO_START");
+    CHECK(hud.Seen() == "");
+    Util::GlobalData().IsDpadOn = false;
+    Messages::Send("MSG_SCENARIO_STOP");
+    CHECK(hud.Seen() == "b");
+
+    hud.ui->Show(false);
+    hud.ui->LockShow(true);
+    hud.ui->Show(true);
+    CHECK(hud.Seen() == "");
+}
+
+TEST_CASE("walking and jumping press nothing of the HUD") {
+    Hud hud;
+    UIManager::Instance().LoadUI<TouchUI>()->Show(true);
+    const Ref<SceneObject> parked = Focus::Selected();
+    REQUIRE(parked);
+    for (const Key key : {Key::UpArrow, Key::RightArrow, Key::DownArrow, Key::LeftArrow})
+        for (const bool isDown : {true, false}) {
+            input::Feed(KeyInput{key, isDown});
+            hud.Step(2);
+            CHECK(Focus::Selected() == parked);
+        }
+    hud.Touch("buttons/jump");
+    CHECK(!Focus::Selected());
+}
+
+TEST_CASE("the HUD shows what he can use, how long he may hang, and when an arm is ready again") {
+    Hud hud;
+    SceneObject& object = SceneObject::Create("Robot");
+    object.SetActive(false); // the test moves his skills
+    CharacterController& robot = object.Add<CharacterController>();
+    MagneticSkill& magnet = object.Add<MagneticSkill>();
+    magnet.tc = Timer::AddClocks(1, 0);
+    robot.m_skill = object.Add<SkillManager>();
+    robot.m_skill->m_Slots = {magnet};
+    CharacterMgr::Instance().Add(Util::DataDefine::Player, robot);
+    Messages::Send("MSG_PLAYER_INIT");
+    hud.ui->ShowInteractBtn(true, InteractiveType::Rests);
+    CHECK(hud.Shows("buttons/interact/Icon", "Rest"));
+
+    robot.SetZephCom(SkillType::Magnetic, true);
+    hud.Step(25);
+    CHECK(hud.ui->IsSelect1Enable());
+    CHECK(!hud.Part("buttons/exchange").IsActive());
+    CHECK(hud.Part("buttons/magnet/CoolDown").Get<UiImage>()->Fill() == doctest::Approx(0.5f).epsilon(0.03));
+
+    magnet.state = MagneticState::HangIn;
+    for (const auto& [steps, digit] : {std::pair{1, "10"}, {130, "5"}, {200, "1"}}) {
+        hud.Step(steps);
+        CHECK(hud.Shows("buttons/magnet/CountDown", std::string("Digits#") + digit));
+    }
+    hud.ui->SwitchToDropIcon(); // he has taken a chain
+    magnet.state = MagneticState::Null;
+    hud.Step();
+    CHECK(hud.Shows("buttons/jump/Icon", "Drop"));
+
+    hud.ui->ShowSkillButton(false);
+    hud.Step();
+    CHECK(!hud.Part("buttons/magnet").IsActive());
+}
+
+} // namespace game
