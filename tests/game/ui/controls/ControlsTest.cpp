@@ -197,6 +197,7 @@ TEST_CASE("a thumb steers from where it goes down, and the HUD's buttons play") 
     CHECK(axis() == Vector2::Zero);
 
     GlobalData().IsDpadOn = true;
+    hud->SetDpadScale();
     world.Finger(3, Touch::Phase::Began, Part("GameUI", "dpad/right").Get<UiRect>()->WorldArea().Centre());
     world.Step(2);
     CHECK(axis() == Vector2(1, 0));
