@@ -12,6 +12,7 @@
 #include "engine/base/Error.h"
 #include "engine/base/Log.h"
 #include "engine/picture/drawing/Drawing.h"
+#include "engine/picture/drawing/SecondContext.h"
 #include "engine/picture/drawing/Window.h"
 #include "engine/picture/images/Image.h"
 
@@ -60,6 +61,7 @@ void OpenDevice(DrawingMode mode) {
     SDL_GL_SetSwapInterval(0);
     state.limits = gpu::Start();
     Device::SetGraphicsName(state.limits.name);
+    if (mode != DrawingMode::Stills && state.limits.name.starts_with("llvmpipe")) gpu::OpenSecondContext();
 }
 
 // Where the target is shown, in parts of the window counted from its upper left corner.
@@ -99,6 +101,7 @@ void Screen::Open(DrawingMode mode) {
 
 void Screen::Close() {
     state.target.reset();
+    gpu::CloseSecondContext();
     if (state.context) SDL_GL_DeleteContext(state.context);
     if (state.window) SDL_DestroyWindow(state.window);
     state = {};

@@ -38,14 +38,20 @@ TEST_CASE("the command line holds a key for the frames that it names") {
     CHECK(world.RunUntil([] { return !Keyboard::Held(Key::D); }) == 20);
 }
 
-TEST_CASE("a run without a window writes its pictures, and fails when it cannot") {
-    const auto folder = std::filesystem::temp_directory_path() / ("pictures" + std::to_string(getpid()));
-    const GameStart start = ReadCommandLine(
-        Arguments{"first", "--size", "64x48", "--frames", "2,4", "--picture", (folder / "a.png").string()});
-    CHECK(!RunGame(start));
-    std::filesystem::create_directory(folder);
-    CHECK(RunGame(start));
-    CHECK(std::filesystem::exists(folder / "a-2.png"));
-    CHECK(std::filesystem::exists(folder / "a-4.png"));
-    std::filesystem::remove_all(folder);
+TEST_CASE("a run without a window works from any folder, writes its pictures, and fails when it cannot") {
+    namespace fs = std::filesystem;
+    const fs::path program = fs::read_symlink("/proc/self/exe").replace_filename("zephrin");
+    const fs::path folder = fs::temp_directory_path() / ("pictures" + std::to_string(getpid()));
+    const std::string command = "cd / && '" + program.string() +
+                                "' first --size 64x48 --frames 2,4 --picture '" + folder.string() + "/a.png'";
+    const auto run = [&] {
+        const int status = std::system(command.c_str());
+        return WEXITSTATUS(status);
+    };
+    CHECK(run() == 1);
+    fs::create_directory(folder);
+    CHECK(run() == 0);
+    CHECK(fs::exists(folder / "a-2.png"));
+    CHECK(fs::exists(folder / "a-4.png"));
+    fs::remove_all(folder);
 }

@@ -59,7 +59,8 @@ TextureId MakeTexture(int width, int height, const void* rgba, bool smooth) {
     GLuint texture;
     glGenTextures(1, &texture);
     BindToEdit(texture);
-    glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, width, height, 0, GL_RGBA, GL_UNSIGNED_BYTE, rgba);
+    glTexStorage2D(GL_TEXTURE_2D, 1, GL_RGBA8, width, height);
+    if (rgba) WriteTexture(texture, 0, 0, width, height, rgba);
     const GLint filter = smooth ? GL_LINEAR : GL_NEAREST;
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, filter);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, filter);

@@ -7,7 +7,7 @@ namespace engine {
 
 namespace {
 
-constexpr int kPageSize = 2048, kLargest = 512, kBorder = 1; // pixels
+constexpr int kPageSize = Pages::kSize, kLargest = 512, kBorder = 1; // pixels
 
 // Filled in rows from the bottom; each row is as high as its highest picture.
 struct Page {
@@ -30,6 +30,18 @@ Pixels WithBorder(const Pixels& picture) {
     return wide;
 }
 
+// A few rows at a time, as large buffers are slow to get. Each band covers the upper border of the one
+// before.
+void WriteAtPen(const Page& page, const Image& picture) {
+    constexpr int kBand = 32; // rows
+    for (int row = 0; row < picture.Height(); row += kBand) {
+        const Pixels wide = WithBorder(Pixels::Of(picture, row, std::min(kBand, picture.Height() - row)));
+        const int skipped = row == 0 ? 0 : kBorder;
+        gpu::WriteTexture(page.texture, page.x, page.y + row + skipped, wide.width, wide.height - skipped,
+                          &wide.rgba[size_t(skipped) * wide.width * 4]);
+    }
+}
+
 // Moves the page's pen to where a picture of this size fits.
 bool FindRoom(Page& page, int width, int height) {
     if (page.x + width > kPageSize) {
@@ -45,19 +57,24 @@ bool Pages::Takes(int width, int height) {
     return width > 0 && height > 0 && std::max(width, height) <= kLargest;
 }
 
-std::optional<Pages::Place> Pages::Add(const Pixels& picture) {
-    if (!Takes(picture.width, picture.height)) return {};
-    const Pixels wide = WithBorder(picture);
-    auto page = std::ranges::find_if(pages, [&](Page& p) { return FindRoom(p, wide.width, wide.height); });
-    if (page == pages.end()) {
-        page = pages.insert(page, Page());
-        page->texture = gpu::MakeTexture(kPageSize, kPageSize, nullptr, true);
-    }
-    gpu::WriteTexture(page->texture, page->x, page->y, wide.width, wide.height, wide.rgba.data());
-    const Place place{int(page - pages.begin()), page->x + kBorder, page->y + kBorder, picture.width,
-                      picture.height};
-    page->x += wide.width;
-    page->rowHeight = std::max(page->rowHeight, wide.height);
+bool Pages::HasRoom(int width, int height) {
+    return std::ranges::any_of(
+        pages, [&](Page page) { return FindRoom(page, width + 2 * kBorder, height + 2 * kBorder); });
+}
+
+void Pages::AddPage(gpu::TextureId texture) { pages.push_back({texture}); }
+
+std::optional<Pages::Place> Pages::Add(const Image& picture) {
+    if (!Takes(picture.Width(), picture.Height())) return {};
+    if (!HasRoom(picture.Width(), picture.Height()))
+        AddPage(gpu::MakeTexture(kPageSize, kPageSize, nullptr, true));
+    const int width = picture.Width() + 2 * kBorder, height = picture.Height() + 2 * kBorder;
+    const auto page = std::ranges::find_if(pages, [&](Page& p) { return FindRoom(p, width, height); });
+    WriteAtPen(*page, picture);
+    const Place place{int(page - pages.begin()), page->x + kBorder, page->y + kBorder, picture.Width(),
+                      picture.Height()};
+    page->x += width;
+    page->rowHeight = std::max(page->rowHeight, height);
     ++page->pictures;
     return place;
 }

@@ -14,9 +14,12 @@ public:
     struct Place {
         int page, x, y, width, height;
     };
+    static constexpr int kSize = 2048; // pixels
     static bool Takes(int width, int height);
+    static bool HasRoom(int width, int height);  // without a new page
+    static void AddPage(gpu::TextureId texture); // an empty one, of that size
     // Empty when the picture is too large to share a page.
-    static std::optional<Place> Add(const Pixels& picture);
+    static std::optional<Place> Add(const Image& picture);
     static void Remove(const Place& place);
     static gpu::TextureId Texture(int page);
     static Rect Part(const Place& place); // of the page, 0..1

@@ -5,6 +5,7 @@
 
 #include "engine/base/Error.h"
 #include "engine/picture/Screen.h"
+#include "engine/picture/drawing/SecondContext.h"
 #include "engine/picture/images/LateImage.h"
 #include "engine/picture/images/Pages.h"
 #include "engine/picture/images/Pixels.h"
@@ -68,17 +69,63 @@ static void UploadRows(TextureData& data, int most) {
     gpu::WriteTexture(data.own, 0, data.rowsUp, data.width, rows,
                       Pixels::Of(data.pixels, data.rowsUp, rows).rgba.data());
     data.rowsUp += rows;
-    if (data.rowsUp == data.height) data.pixels = {};
+    if (data.rowsUp < data.height) return;
+    Worker::Run(
+        [pixels = std::exchange(data.pixels, {})]() mutable { pixels = {}; }); // freeing takes time too
 }
 
-static Preparation UploadSome(const Texture& texture, TextureData& data) {
-    constexpr int kPixelsAStep = 100'000;
-    if (data.late && !data.late->IsMade()) return Preparation::Waits;
-    if (FitsPage(WithPixels(data))) Textures::Shared(texture);
-    if (data.shared) return Preparation::Done;
-    data.own ? UploadRows(data, kPixelsAStep / data.width + 1) : MakeOwn(data, nullptr);
-    return data.rowsUp == data.height ? Preparation::Done : Preparation::GoesOn;
-}
+// Brings a late picture to the graphics card, a step at each call.
+class Textures::Upload {
+public:
+    explicit Upload(Texture& texture) : m_Texture(texture) {}
+
+    Preparation operator()() {
+        if (m_Room.valid()) return TakeRoom();
+        if (!m_Texture) return Preparation::Done;
+        TextureData& data = *m_Texture->m_Data;
+        if (data.late && !data.late->IsMade()) return Preparation::Waits;
+        return AskForRoom(WithPixels(data)) ? Preparation::Waits : UploadSome(data);
+    }
+
+private:
+    bool AskForRoom(const TextureData& data) {
+        if (std::exchange(m_HasAsked, true) || data.own || data.shared || !gpu::HasSecondContext())
+            return false;
+        m_IsPage = FitsPage(data);
+        if (m_IsPage && Pages::HasRoom(data.width, data.height)) return false;
+        const int width = m_IsPage ? Pages::kSize : data.width,
+                  height = m_IsPage ? Pages::kSize : data.height;
+        m_Room = Worker::Run([=] { return gpu::MakeTextureAside(width, height); });
+        return true;
+    }
+
+    Preparation TakeRoom() {
+        if (!IsReady(m_Room)) return Preparation::Waits;
+        const gpu::TextureId room = std::exchange(m_Room, {}).get();
+        if (!room) return Preparation::GoesOn;
+        if (m_IsPage) {
+            Pages::AddPage(room);
+        } else if (!m_Texture || m_Texture->m_Data->own) { // it went, or was drawn, meanwhile
+            gpu::FreeTexture(room);
+        } else {
+            m_Texture->m_Data->own = room;
+            TellEdge(*m_Texture->m_Data);
+        }
+        return Preparation::GoesOn;
+    }
+
+    Preparation UploadSome(TextureData& data) {
+        constexpr int kPixelsAStep = 20'000;
+        if (FitsPage(data)) Shared(*m_Texture);
+        if (data.shared) return Preparation::Done;
+        data.own ? UploadRows(data, kPixelsAStep / data.width + 1) : MakeOwn(data, nullptr);
+        return data.rowsUp == data.height ? Preparation::Done : Preparation::GoesOn;
+    }
+
+    Ref<Texture> m_Texture;
+    std::shared_future<gpu::TextureId> m_Room; // while the worker makes it
+    bool m_HasAsked = false, m_IsPage = false;
+};
 
 static Pixels Read(const TextureData& data) {
     const Pages::Place place = data.own ? Pages::Place{0, 0, 0, data.width, data.height} : *data.shared;
@@ -113,9 +160,7 @@ std::unique_ptr<Texture> Textures::MakeLate(int width, int height, std::function
     Worker::Run([late = std::weak_ptr(made->m_Data->late)] {
         if (const auto wanted = late.lock()) wanted->Make();
     });
-    PrepareInSteps([texture = Ref<Texture>(*made)] {
-        return texture ? UploadSome(*texture, *texture->m_Data) : Preparation::Done;
-    });
+    PrepareInSteps(Upload(*made));
     return made;
 }
 
@@ -163,7 +208,7 @@ Textures::Uploaded Textures::Own(const Texture& texture) {
 
 Textures::Uploaded Textures::Shared(const Texture& texture) {
     TextureData& data = WithPixels(*texture.m_Data);
-    if (!data.shared && FitsPage(data)) data.shared = Pages::Add(Pixels::Of(std::exchange(data.pixels, {})));
+    if (!data.shared && FitsPage(data)) data.shared = Pages::Add(std::exchange(data.pixels, {}));
     if (!data.shared) return Own(texture);
     return {Pages::Texture(data.shared->page), Pages::Part(*data.shared)};
 }

@@ -30,6 +30,9 @@ public:
     static Uploaded Own(const Texture& texture);
     static Uploaded Shared(const Texture& texture);
     static gpu::TextureId White();
+
+private:
+    class Upload;
 };
 
 } // namespace engine
