@@ -18,6 +18,7 @@
 #include "engine/run/Clock.h"
 #include "engine/sound/Sound.h"
 #include "engine/store/Saves.h"
+#include "game/frame/start/StartUpError.h"
 
 using namespace engine;
 
@@ -72,7 +73,7 @@ static bool Run(const GameStart& start) {
     if (Scenes::Loaded().empty()) return false;
     start.input.Play();
     start.HasWindow() ? PlayInWindow() : RunFrames(start);
-    return true;
+    return !game::HasStartUpError();
 }
 
 bool RunGame(const GameStart& start) {

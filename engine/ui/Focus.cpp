@@ -88,21 +88,29 @@ static bool CanBeGoneTo(const Control& control) {
     return control.IsUsable() && Focus::Reaches(control.Object());
 }
 
-// The nearest one that lies more ahead than aside.
+// How far it is between two rectangles; infinite for what does not lie in that direction. Edges count before
+// centres, so that a narrow button below a wide one is its neighbour.
+static float DistanceAhead(const Rect& from, const Rect& to, Vector2 direction) {
+    const Vector2 way = to.Centre() - from.Centre(), reach = (from.size + to.size) / 2;
+    const float ahead = Dot(way, direction), aside = std::abs(Cross(way, direction));
+    const float gapAhead = ahead - std::abs(Dot(reach, direction));
+    const float gapAside = aside - std::abs(Cross(reach, direction));
+    const bool isBeyond = gapAhead > -1, isInLine = gapAside < 0, isInCone = aside <= 2 * ahead;
+    if (ahead < 1 || int(isBeyond) + int(isInLine) + int(isInCone) < 2) return INFINITY;
+    return std::max(gapAhead, 0.0f) + 3 * std::max(gapAside, 0.0f) + (ahead + 2 * aside) / 10;
+}
+
 static Ref<Control> Nearest(const Control& from, Vector2 direction) {
     const Ref<UiRect> rect = from.Get<UiRect>();
     if (!rect) return {};
-    const Vector2 start = rect->WorldArea().Centre();
     Ref<Control> nearest;
     float best = INFINITY;
     for (const Ref<Control>& control : SceneObject::FindAll<Control>()) {
         const Ref<UiRect> place = control->Get<UiRect>();
         if (!place || control == &from || !control->TakesFocus()) continue;
         if (!CanBeGoneTo(*control) || !IsVisible(*control)) continue;
-        const Vector2 way = place->WorldArea().Centre() - start;
-        const float ahead = Dot(way, direction), aside = std::abs(Cross(way, direction));
-        const float distance = ahead + 2 * aside; // a neighbour in the same row before a nearer one beside it
-        if (ahead < 1 || aside > 2 * ahead || distance >= best) continue;
+        const float distance = DistanceAhead(rect->WorldArea(), place->WorldArea(), direction);
+        if (distance >= best) continue;
         best = distance;
         nearest = control;
     }

@@ -60,6 +60,8 @@ bool Layout::IsSettling() { return OfRun<State>().settling; }
 void Layout::Note(UiRect& rect, bool childrenToo) {
     rect.m_ChildrenWait |= childrenToo;
     if (!std::exchange(rect.m_IsNoted, true)) OfRun<State>().noted.push_back(rect);
+    // A grid has the last word on its children's places, or a copy would stay in its original's cell.
+    if (UiRect* parent = rect.Above(); parent && parent->Get<GridLayout>()) Note(*parent, true);
 }
 
 void Layout::NoteMoved(UiRect& rect) {
@@ -73,6 +75,7 @@ void Layout::TakePlace(UiRect& rect) {
     const Rect area = parent ? Rect{-(parent->m_Size * parent->m_Pivot), parent->m_Size} : Rect();
     rect.m_AnchoredPosition = Vector2(rect.GetTransform().LocalPosition()) - Reference(rect, area);
     rect.m_FollowsTransform = false;
+    Note(rect);
     NoteMoved(rect);
 }
 

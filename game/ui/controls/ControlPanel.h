@@ -19,6 +19,7 @@ public:
 protected:
     void RegisterAllMessages() override;
     void UnregisterAllMessages() override;
+    void UpdateBehavior() override { SelectNodes(); } // a window above the page offers the same choice
 
 private:
     void ShowDpadScale();

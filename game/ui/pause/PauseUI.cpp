@@ -23,6 +23,7 @@
 #include "game/ui/hud/ModuleUI.h"
 #include "game/ui/lists/QvUiScrollCtrl.h"
 #include "game/ui/pause/PauseItem.h"
+#include "game/ui/pause/SettingNode.h"
 #include "game/ui/windows/ClosingTime.h"
 #include "game/ui/windows/ConfirmPop.h"
 #include "game/ui/windows/UIManager.h"
@@ -54,6 +55,7 @@ void PauseUI::OnGetComp() {
     m_anim = Get<Animator>();
     m_panelScroll = GetTransform().FindChild("SubPanel/Panels")->Get<PageScroller>();
     m_pagiScroll = GetTransform().FindChild("SubPanel/Pagination")->Get<QvTool::QvUiScrollCtrl>();
+    m_Turner = GetTransform().FindChild("SubPanel/Turner")->Get<SettingNode>();
     MakeButtons();
     InitPagi();
     LoadNextPage();
@@ -77,6 +79,8 @@ void PauseUI::InitPagi() {
     for (const auto& item : m_pagiScroll->CreateItems(PageCount()))
         item.As<PauseItem>()->InitData(index++, Bind<&PauseUI::GoToPanel>(*this));
     m_pagiScroll->onSelectItemChange.Add(Bind<&PauseUI::OnPagiChanged>(*this));
+    m_Turner->SetStepAction({*this, [this](bool on) { GoToPanel(m_panelScroll->Target() + (on ? 1 : -1)); }});
+    m_Turner->SetNeighbour(Vector2::Up, m_btns[MenuBtnType::Continue]);
 }
 
 void PauseUI::RegisterAllMessages() {
@@ -99,6 +103,7 @@ void PauseUI::Init() {
     m_btns[MenuBtnType::Controller]->Object().SetActive(Util::GlobalData().ControllerInUse);
     m_pagiScroll->SetScrollToItem(m_pagiScroll->GetItems().front());
     GoToPanel(0);
+    SelectContinue();
     Show(true);
 }
 
@@ -208,7 +213,7 @@ void PauseUI::GoToPanel(int index) {
     while (int(m_Pages.size()) <= index) LoadNextPage();
     m_panelScroll->GoTo(index);
     FocusPage(index);
-    SelectContinue();
+    if (Focus::Selected() != &m_Turner->Object()) SelectContinue();
 }
 
 // A drag turns pages too.
@@ -217,6 +222,7 @@ void PauseUI::OnPanelSelected() { FocusPage(m_panelScroll->Target()); }
 void PauseUI::FocusPage(int index) {
     for (int i = 0; i < int(m_Pages.size()); ++i)
         i == index ? m_Pages[size_t(i)]->GainFocus() : m_Pages[size_t(i)]->LostFocus();
+    m_Turner->ShowLimits(index > 0, index + 1 < PageCount());
     m_pagiScroll->SetAndStickItem(m_pagiScroll->GetItems()[size_t(index)], false);
 }
 

@@ -13,6 +13,8 @@ class PageScroller;
 
 namespace game {
 
+class SettingNode;
+
 namespace QvTool {
 class QvUiScrollCtrl;
 class QvUiScrollItem;
@@ -67,6 +69,7 @@ private:
     Ref<Animator> m_anim;
     Ref<PageScroller> m_panelScroll;
     Ref<QvTool::QvUiScrollCtrl> m_pagiScroll;
+    Ref<SettingNode> m_Turner; // the frame of the strip: keys and its arrows turn the pages
     std::map<MenuBtnType, Ref<Button>> m_btns;
     std::vector<Ref<UIPanel>> m_Pages;            // those that are loaded so far
     double m_NextPageTime = 0, m_changeTimer = 0; // real time

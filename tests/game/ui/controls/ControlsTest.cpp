@@ -112,7 +112,7 @@ TEST_CASE("a player chooses another key to jump, and it is there at the next sta
 
 TEST_CASE("keys alone lead to the list of keys, through it, and back") {
     Title world;
-    Focus::Select(world.Find("Controls"));
+    world.Tap(Key::DownArrow);
     world.Tap(Key::Return);
     CHECK(Focus::Selected() == &Row("Left"));
     world.Tap(Key::DownArrow);
@@ -120,7 +120,7 @@ TEST_CASE("keys alone lead to the list of keys, through it, and back") {
     world.Tap(Key::Return);
     world.Tap(Key::B);
     CHECK(KeyOf("Down") == "B");
-    Focus::Select(Part("KeyboardUI", "ResetBtn"));
+    for (int row = 0; row < 3; ++row) world.Tap(Key::DownArrow); // and on to the button below
 
     world.Tap(Key::Return);
     world.Tap(Key::UpArrow); // the list lies there, below the question

@@ -1,0 +1,200 @@
+#include <doctest/doctest.h>
+
+#include "engine/base/Application.h"
+#include "engine/input/Feed.h"
+#include "engine/loop/TestWorld.h"
+#include "engine/picture/effects/BuiltInEffects.h"
+#include "engine/picture/effects/Volume.h"
+#include "engine/resource/Scenes.h"
+#include "engine/run/Clock.h"
+#include "engine/ui/Control.h"
+#include "engine/ui/Focus.h"
+#include "engine/ui/PageScroller.h"
+#include "engine/ui/UiRect.h"
+#include "game/frame/GameSystemManager.h"
+#include "game/frame/GlobalData.h"
+#include "game/frame/saves/SaveMgr.h"
+#include "game/frame/settings/GraphicSettings.h"
+#include "game/frame/texts/LocalizationText.h"
+#include "game/levels/flow/LevelManager.h"
+#include "game/ui/pause/PauseUI.h"
+#include "game/ui/windows/UIManager.h"
+
+namespace game {
+
+using Util::DataDefine;
+using Util::GlobalData;
+using Util::SaveMgr;
+
+namespace {
+
+struct Paused : TestWorld {
+    Paused() {
+        SaveMgr::Instance().SaveData(SettingBtnType::Language, 10, DataDefine::SavePath_Setting);
+        engine::Scenes::Load("Menu");
+        RunUntil([] { return bool(UIManager::Instance().GetUI("EnterUI")); });
+        UIManager::Instance().ClearAllInterfaces();
+        Util::ExtendTool::SetQuality(GraphicQuality::High);
+        Util::ExtendTool::SetFrameRate(FrameRate::High);
+        GlobalData().HasInGame = true;
+        Step();
+        Tap(Key::Escape);
+        Step(30);
+    }
+    void Tap(Key key, int times = 1) {
+        for (int i = 0; i < 2 * times; ++i) {
+            input::Feed(KeyInput{key, i % 2 == 0});
+            Step();
+        }
+    }
+    void Tap(PadElement button) {
+        for (const float deflection : {1.0f, 0.0f}) {
+            input::Feed(PadInput{1, button, deflection});
+            Step();
+        }
+    }
+    static Vector2 PlaceOf(const SceneObject& target) { return target.Get<UiRect>()->WorldArea().Centre(); }
+    void Touch(Vector2 from, Vector2 to) {
+        for (const auto& [phase, place] :
+             {std::pair(Touch::Phase::Began, from), {Touch::Phase::Moved, to}, {Touch::Phase::Ended, to}}) {
+            input::Feed(FingerInput{1, phase, place});
+            Step();
+        }
+        Step(50);
+    }
+    void Touch(const SceneObject& target) { Touch(PlaceOf(target), PlaceOf(target)); }
+
+    static SceneObject& Part(const std::string& path) {
+        return UIManager::Instance().GetUI<PauseUI>()->GetTransform().FindChild(path)->Object();
+    }
+    static SceneObject& Setting(const std::string& path) {
+        return Part("SubPanel/Panels/Pages/SettingPanel/Content/" + path);
+    }
+    static int Page() { return Part("SubPanel/Panels").Get<PageScroller>()->Current(); }
+    static std::string Selected() { return Focus::Selected() ? Focus::Selected()->Name() : ""; }
+    static std::string Top() {
+        const Ref<UIBase> top = UIManager::Instance().GetTopUI();
+        return top ? top->Object().Name() : "";
+    }
+};
+
+template <class Key, class T>
+T SavedAs(Key key, T fallback) {
+    return SaveMgr::Instance().GetData(key, fallback, DataDefine::SavePath_Setting);
+}
+
+} // namespace
+
+TEST_CASE("keys alone lead through the windows of the pause menu, and Escape goes back one step") {
+    Paused world;
+    CHECK(Clock::TimeScale() == 0);
+    const auto visit = [&](const char* window) {
+        const std::string opener = world.Selected();
+        world.Tap(Key::Return);
+        world.Step(30);
+        CHECK(world.Top() == window);
+        CHECK(world.Selected() != opener);
+        world.Tap(Key::Escape);
+        world.Step(30);
+        CHECK(world.Top() == "PauseUI");
+        CHECK(world.Selected() == opener);
+        CHECK(Clock::TimeScale() == 0);
+    };
+    world.Tap(Key::DownArrow);
+    visit("ConfirmPop");
+    world.Tap(Key::DownArrow, 2);
+    visit("CtrlUI");
+    world.Tap(Key::UpArrow, 3);
+    world.Tap(Key::RightArrow);
+    CHECK(world.Selected() == "Quality");
+    world.Tap(Key::DownArrow, 4);
+    visit("BrightnessUI");
+    world.Tap(Key::RightArrow);
+    visit("ControlUI");
+
+    world.Tap(Key::Escape, 2); // the second one comes while it closes
+    CHECK(Clock::TimeScale() == 1);
+    world.Step(20);
+    CHECK(world.Top() == "");
+    world.Tap(Key::Escape);
+    CHECK(world.Top() == "PauseUI");
+    CHECK(world.Selected() == "10001");
+}
+
+TEST_CASE("each setting acts at once, stops at its limit and is saved") {
+    Paused world;
+    world.Tap(Key::RightArrow, 3); // into the row, one step up, and one behind the curtain
+    world.Step(50);
+    CHECK(Application::Height() == 1080);
+    world.Tap(Key::LeftArrow);
+    world.Step(50);
+    CHECK(SavedAs(SettingBtnType::Quality, 0) == 720);
+
+    world.Touch(world.Setting("Frame/MinusBtn"));
+    CHECK(Application::FrameRate() == 30);
+
+    world.Tap(Key::DownArrow);
+    world.Tap(Key::LeftArrow, 12);
+    CHECK(SavedAs(SettingBtnType::Audio, 1.0f) == 0);
+    CHECK(!world.Setting("Audio/MinusBtn").Get<Control>()->Interactable());
+
+    input::Feed(PadPlugInput{1, true, {}});
+    world.Step(2);
+    for (const PadElement button : {PadElement::Down, PadElement::West, PadElement::West, PadElement::East})
+        world.Tap(button);
+    CHECK(SavedAs(SettingBtnType::Music, 1.0f) == 0.9f);
+    CHECK(world.Setting("Music/ShowTxt").Get<TextMesh>()->Text() == "90");
+}
+
+TEST_CASE("brightness changes the picture, and cancelling takes it back") {
+    Paused world;
+    for (const bool applies : {false, true}) {
+        world.Touch(world.Find("Brightness"));
+        world.Tap(Key::RightArrow, 7);
+        CHECK(GlobalData().GlobalExCom == 2);
+        CHECK(Volume::Blended<Gamma>().lift > 0);
+        world.Touch(world.Find(applies ? "ApplyBtn" : "CancelBtn"));
+        CHECK(world.Top() == "PauseUI");
+        CHECK(SavedAs(SaveMgr::SaveKey::Brightness, 0.0f) == (applies ? 2 : 1));
+        CHECK((Volume::Blended<Gamma>().lift > 0) == applies);
+    }
+}
+
+TEST_CASE("pages turn by keys, by their titles and by drags, and a language holds at once") {
+    Paused world;
+    const auto title = [&](int page) -> SceneObject& {
+        return world.Part("SubPanel/Pagination/Titles").GetTransform().Child(page).Object();
+    };
+    const auto checkPage = [&](int page) {
+        world.Step(50);
+        CHECK(world.Page() == page);
+        CHECK(world.PlaceOf(title(page)).x ==
+              doctest::Approx(world.PlaceOf(world.Part("SubPanel/Pagination")).x));
+    };
+    world.Tap(Key::PageUp);
+    checkPage(0);
+    world.Tap(Key::RightArrow);
+    world.Tap(Key::UpArrow); // to the titles
+    world.Tap(Key::RightArrow, 2);
+    checkPage(2);
+    world.Tap(Key::PageUp);
+    checkPage(1);
+    world.Touch(title(2));
+    checkPage(2);
+
+    world.Touch(world.Find("German"));
+    CHECK(SavedAs(SettingBtnType::Language, 0) == int(LanguageType::German));
+    CHECK(world.Part("MainPanel/Buttons/10001").GetBelow<TextMesh>()->Text() == "Fortsetzen");
+
+    const Vector2 middle = world.PlaceOf(world.Part("SubPanel/Panels"));
+    world.Touch(middle, middle - Vector2(300, 0));
+    checkPage(3);
+    world.Tap(Key::PageDown);
+    checkPage(4);
+    world.Tap(Key::Escape);
+    world.Step(20);
+    world.Tap(Key::Escape);
+    checkPage(0);
+}
+
+} // namespace game
