@@ -11,7 +11,7 @@ struct CharacterActionInfo {
     bool jumpPressed = false, jumpReleased = false; // in this step
     bool jumpAction = false;                        // the press, unless jumping is withheld
     bool dashPressed = false, dashReleased = false, jetPack = false;
-    Vector2 AxisMove; // without smoothing
+    Vector2 AxisMove = {}; // without smoothing
 
     // Buttons that are held.
     bool Interact = false, Hold = false, Pause = false, Select = false, JoystickSelect = false;

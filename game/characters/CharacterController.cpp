@@ -6,6 +6,7 @@
 #include "engine/type/Fields.h"
 #include "game/characters/AbilityManager.h"
 #include "game/characters/CharacterData.h"
+#include "game/characters/model/LayerModel.h"
 #include "game/characters/model/ModelController.h"
 #include "game/characters/motor/CharacterGraphics.h"
 #include "game/characters/motor/CharacterMotor2D.h"
@@ -20,6 +21,7 @@ namespace game {
 COMPONENT_FIELDS(CharacterController) {
     FIELD(IsAuto, "IsAuto");
     FIELD(m_Type, "m_Type");
+    FIELD(m_layerModel, "m_layerModel");
     FIELD(m_Detection, "m_Detection");
     FIELD(m_ModelController, "m_ModelController");
     FIELD(pressLv, "pressLv");
