@@ -60,8 +60,7 @@ void CharacterHybridBrain::ReadInput() {
         player->AxisRaw(player->ActionId(m_InputData->horizontal), player->ActionId(m_InputData->vertical));
     const int jump = player->ActionId(m_InputData->jump);
     characterAction = {.right = axis.x > 0,
-                       .left = axis.x < 0,
-                       .up = axis.y > 0,
+                       .left = axis.x<0, .up = axis.y> 0,
                        .down = axis.y < 0,
                        .jumpPressed = player->WentDown(jump),
                        .jumpReleased = player->WentUp(jump),

@@ -145,7 +145,12 @@ bool ZephDetection::skill2() const { return Exchange() && Exchange()->state != E
 
 // The buttons
 
-void ZephDetection::UpdateInteractUI(bool, InteractiveType) { NotBuilt("ZephDetection::UpdateInteractUI"); }
-void ZephDetection::UpdateBoxInteractUI(bool) { NotBuilt("ZephDetection::UpdateBoxInteractUI"); }
+void ZephDetection::UpdateInteractUI(bool isShow, InteractiveType iType) {
+    if (const Ref<GameUI> hud = UIManager::Instance().GetUI<GameUI>()) hud->ShowInteractBtn(isShow, iType);
+}
+
+void ZephDetection::UpdateBoxInteractUI(bool isShow) {
+    if (const Ref<GameUI> hud = UIManager::Instance().GetUI<GameUI>()) hud->ShowBoxInteractBtn(isShow);
+}
 
 } // namespace game

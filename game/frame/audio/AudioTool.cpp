@@ -42,7 +42,10 @@ void AudioTool::StopSound(const Emitter& obj, const std::string& name) {
     const auto events = cachedData.find(obj.Id());
     if (events == cachedData.end()) return;
     const auto ids = events->second.find(name);
-    if (ids != events->second.end()) StopEventById(ids->second.front());
+    if (ids == events->second.end()) return;
+    const Id oldest = ids->second.front();
+    Forget(obj.Id(), name, oldest); // at once: while it fades, the next stop is meant for the next one
+    StopEventById(oldest);
 }
 
 AudioTool::Id AudioTool::Switch(const Emitter& obj, const std::string& name, bool isPlay) {

@@ -31,7 +31,8 @@ struct InteractSpawn {
 // Where it has been left since.
 struct InteractSave {
     InteractSave() = default;
-    explicit InteractSave(InteractSpawn spawn) : SpawnInfo(std::move(spawn)), SpawnInit(true), QuitClear(true) {}
+    explicit InteractSave(InteractSpawn spawn)
+        : SpawnInfo(std::move(spawn)), SpawnInit(true), QuitClear(true) {}
 
     InteractSpawn SpawnInfo;
     int SavedHolderId = 0;

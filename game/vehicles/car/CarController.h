@@ -1,14 +1,14 @@
 #pragma once
 
-#include "game/characters/CharacterController.h"
+#include "game/vehicles/VehiclesController.h"
 
 namespace game {
 
 class SteerInteract;
 
 // The car that the robot drives.
-class CarController : public CharacterController {
-    COMPONENT(CarController, CharacterController)
+class CarController : public VehiclesController {
+    COMPONENT(CarController, VehiclesController)
 public:
     static inline Ref<CarController> ins; // of the level; may be empty
 

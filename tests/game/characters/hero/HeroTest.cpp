@@ -38,7 +38,8 @@ struct Yard {
     static ZephrinCharacterController& Spawn() {
         Saves::StayInMemory();
         Util::GlobalData().SetGravityPercent(1);
-        auto& hero = *Instantiate(*Resources::Load<Template>("Character/Zephrin2D_v3")).Get<ZephrinCharacterController>();
+        auto& hero = *Instantiate(*Resources::Load<Template>("Character/Zephrin2D_v3"))
+                          .Get<ZephrinCharacterController>();
         CharacterMgr::Instance().Add(1, hero);
         hero.Init();
         return hero;
@@ -98,7 +99,8 @@ TEST_CASE_FIXTURE(Yard, "less gravity asks for a higher drop before a landing sh
     const struct {
         float gravity, drop;
         int effect;
-    } landings[] = {{1, 10, 3}, {1, 6, 2}, {1, 5.99f, 1}, {1, 1.99f, 0}, {0.5f, 9, 2}, {0, 19, 2}, {0, 3.9f, 0}};
+    } landings[] = {{1, 10, 3},   {1, 6, 2},  {1, 5.99f, 1}, {1, 1.99f, 0},
+                    {0.5f, 9, 2}, {0, 19, 2}, {0, 3.9f, 0}};
     for (const auto& [gravity, drop, effect] : landings) {
         Util::GlobalData().SetGravityPercent(gravity);
         CHECK(data.GetGroundDisplayConfig(drop).value_or(GroundingConfig()).EffectId == effect);
@@ -237,7 +239,9 @@ TEST_CASE_FIXTURE(Yard, "a crate knows whether it stands on the ground or on ano
 }
 
 TEST_CASE_FIXTURE(Yard, "his glow fades by message") {
-    const auto glow = [] { return Resources::Load<Material>("Character/Zephrin/Steel")->GetColour("_EmissionColor").a; };
+    const auto glow = [] {
+        return Resources::Load<Material>("Character/Zephrin/Steel")->GetColour("_EmissionColor").a;
+    };
     const float full = glow();
     Messages::Send("TurnOffEmissionIntepolate");
     world.Step(25);

@@ -40,7 +40,8 @@ struct Toucher {
         other.SetLayer(Layers::Number("Walks"));
         other.GetTransform().SetPosition({0.99f, 0});
         other.Add<BoxCollider>().SetTrigger(isTrigger);
-        TouchedThing& thing = other.Add<TouchedThing>([](TouchedThing& made) { made.isActivateEvent = true; });
+        TouchedThing& thing =
+            other.Add<TouchedThing>([](TouchedThing& made) { made.isActivateEvent = true; });
         thing.priority = priority;
         world.Step(2);
         return thing;

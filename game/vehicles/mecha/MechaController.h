@@ -1,0 +1,14 @@
+#pragma once
+
+#include "game/vehicles/VehiclesController.h"
+
+namespace game {
+
+// The walking machine that lifts and pushes heavy things.
+class MechaController : public VehiclesController {
+    COMPONENT(MechaController, VehiclesController)
+public:
+    void UpdateBehaviour(float dt) override;
+};
+
+} // namespace game
