@@ -58,8 +58,8 @@ void Drawing::Draw(const Camera& camera, gpu::Target& target) {
     batches.Draw({projection, size});
     DrawCanvases(&camera, picture);
     if (isStraight) return;
-    gpu::Target& finished = hasEffects ? ScreenEffects::Apply(camera, picture) : picture;
-    DrawFullScreen(nullptr, finished.Texture(), target, gpu::Blend::Over);
+    if (hasEffects) return ScreenEffects::Apply(camera, picture, target);
+    DrawFullScreen(nullptr, picture.Texture(), target, gpu::Blend::Over);
 }
 
 void Drawing::DrawScreen() {

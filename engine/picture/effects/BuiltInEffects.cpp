@@ -36,6 +36,7 @@ namespace {
 template <class Settings, bool (*Prepare)(const Settings& settings, Material& material)>
 BuiltInEffect Effect(const char* shader) {
     return {&Settings::StaticType(), shader, [](const EffectSettings& settings, Material& material) {
+                if (!settings.enabled) return Prepare(Settings(), material); // a shared pass may still run
                 return Prepare(static_cast<const Settings&>(settings), material);
             }};
 }
@@ -47,26 +48,35 @@ bool SetAmount(const Settings& settings, Material& material) {
     return settings.*Number != 0;
 }
 
+bool Glow(const Bloom& settings, Material& material) {
+    material.SetFloat("_Bloom", settings.intensity);
+    return settings.intensity != 0;
+}
+
+bool Lift(const Gamma& settings, Material& material) {
+    material.SetFloat("_Lift", settings.lift);
+    return settings.lift != 0;
+}
+
 bool Grade(const ColorAdjustments& settings, Material& material) {
-    material.SetFloat("_Exposure", std::exp2(settings.postExposure.value));
     material.SetFloat("_Contrast", 1 + settings.contrast / 100);
     material.SetFloat("_Saturation", 1 + settings.saturation / 100);
-    material.SetColour("_Color", settings.colorFilter);
+    material.SetColour("_Filter", settings.colorFilter.value * std::exp2(settings.postExposure.value));
     return settings.postExposure != 0 || settings.contrast != 0 || settings.saturation != 0 ||
            !(settings.colorFilter.value == Colour::White);
 }
 
 bool Darken(const Vignette& settings, Material& material) {
-    material.SetColour("_Color", settings.color);
+    material.SetColour("_EdgeColour", settings.color);
     material.SetVector("_Center", {settings.center.value.x, settings.center.value.y});
-    material.SetFloat("_Amount", settings.intensity);
+    material.SetFloat("_Vignette", settings.intensity);
     material.SetFloat("_Smoothness", settings.smoothness);
     return settings.intensity != 0;
 }
 
 bool Balance(const WhiteBalance& settings, Material& material) {
-    material.SetFloat("_Temperature", settings.temperature / 100);
-    material.SetFloat("_Tint", settings.tint / 100);
+    const float warm = settings.temperature / 500, purple = settings.tint / 1000;
+    material.SetColour("_Balance", {1 + warm + purple, 1 - 2 * purple, 1 - warm + purple});
     return settings.temperature != 0 || settings.tint != 0;
 }
 
@@ -78,14 +88,14 @@ const std::vector<BuiltInEffect>& BuiltInEffect::All() {
             "Effects/LensDistortion"),
         Effect<ChromaticAberration, SetAmount<ChromaticAberration, &ChromaticAberration::intensity>>(
             "Effects/ChromaticAberration"),
-        Effect<Bloom, SetAmount<Bloom, &Bloom::intensity>>("Effects/Bloom"),
-        Effect<WhiteBalance, Balance>("Effects/WhiteBalance"),
-        Effect<ColorAdjustments, Grade>("Effects/ColorAdjustments"),
         Effect<Blur, SetAmount<Blur, &Blur::amount>>("Effects/Blur"),
         Effect<RadialBlur, SetAmount<RadialBlur, &RadialBlur::amount>>("Effects/RadialBlur"),
         Effect<ColorSplit, SetAmount<ColorSplit, &ColorSplit::offset>>("Effects/ColorSplit"),
-        Effect<Vignette, Darken>("Effects/Vignette"),
-        Effect<Gamma, SetAmount<Gamma, &Gamma::lift>>("Effects/Gamma"),
+        Effect<Bloom, Glow>(kColours),
+        Effect<WhiteBalance, Balance>(kColours),
+        Effect<ColorAdjustments, Grade>(kColours),
+        Effect<Vignette, Darken>(kColours),
+        Effect<Gamma, Lift>(kColours),
     };
     return all;
 }

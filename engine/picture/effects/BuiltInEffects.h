@@ -75,11 +75,14 @@ public:
 
 class Material;
 
-// How such an effect is drawn: one pass with a shader.
+// How such an effect is drawn: one pass with a shader. Those that change each pixel by itself share the last
+// pass, since each one costs as much as a layer of the picture.
 struct BuiltInEffect {
+    static constexpr const char* kColours = "Effects/Colours";
+
     const TypeInfo* settings;
     const char* shader;
-    bool (*prepare)(const EffectSettings& settings, Material& material); // false: nothing would change
+    bool (*prepare)(const EffectSettings& settings, Material& material); // false: off, or no change
 
     static const std::vector<BuiltInEffect>& All(); // in the order in which they run
 };

@@ -9,14 +9,15 @@
 
 namespace engine {
 
-void DrawFullScreen(const Material* material, gpu::TextureId source, gpu::Target& target, gpu::Blend blend) {
+void DrawFullScreen(const Material* material, gpu::TextureId source, gpu::Target& target, gpu::Blend blend,
+                    gpu::TextureId light) {
     static const Vertex kCorners[] = {{{-1, -1}, {0, 0}, {}}, {{3, -1}, {2, 0}, {}}, {{-1, 3}, {0, 2}, {}}};
     static const uint32_t kIndices[] = {0, 1, 2};
     const View view{{}, {float(target.Width()), float(target.Height())}};
     target.Use();
     gpu::SetBlend(blend);
     UseProgram(Shader::ProgramOf(material ? material->ShaderName() : "Copy"), material, source,
-               Textures::White(), view);
+               light ? light : Textures::White(), view);
     gpu::Upload(kCorners, kIndices);
     gpu::Draw(0, 3);
     gpu::SetBlend(gpu::Blend::Over);

@@ -7,8 +7,9 @@ namespace engine {
 class Material;
 
 // Draws one triangle that covers the target, with the source as "_MainTex". Null material: a plain copy.
+// "light" is its "_LightTex"; white without one.
 void DrawFullScreen(const Material* material, gpu::TextureId source, gpu::Target& target,
-                    gpu::Blend blend = gpu::Blend::Replace);
+                    gpu::Blend blend = gpu::Blend::Replace, gpu::TextureId light = 0);
 
 // A picture to draw into for a moment, kept for the next frame. Different numbers are different pictures; 0
 // is the camera's own.

@@ -28,7 +28,13 @@ struct OfCamera {
 
 struct State {
     std::map<uint64_t, OfCamera> cameras;
-    std::map<const TypeInfo*, Ref<Material>> materials; // of the built-in effects
+    std::map<std::string, Ref<Material>> materials; // of the built-in effects, by shader
+
+    Material& MaterialOf(const std::string& shader) {
+        Ref<Material>& material = materials[shader];
+        if (!material) material = Material::Make(shader);
+        return *material;
+    }
 
     ~State() {
         for (auto& [id, camera] : cameras) camera.Release();
@@ -41,26 +47,52 @@ public:
     explicit Passes(gpu::Target& picture) : m_Picture(&picture) {}
 
     void Draw(Material& material) {
-        m_Next = m_Next == 1 ? 2 : 1;
-        gpu::Target& target = ScratchTarget(m_Next, m_Picture->Width(), m_Picture->Height());
-        DrawFullScreen(&material, m_Picture->Texture(), target);
-        m_Picture = &target;
+        if (m_Colours) DrawNext(*std::exchange(m_Colours, nullptr));
+        DrawNext(material);
+    }
+    // Waits: when nothing follows, it goes straight to the target.
+    void DrawColours(Material& colours, Material& bloom) {
+        m_Colours = &colours;
+        if (colours.GetFloat("_Bloom") == 0) return;
+        gpu::Target& glow = ScratchTarget(kGlowScratch, std::max(m_Picture->Width() / kGlowPixel, 1),
+                                          std::max(m_Picture->Height() / kGlowPixel, 1));
+        DrawFullScreen(&bloom, m_Picture->Texture(), glow);
+        m_Glow = glow.Texture();
+    }
+    void Finish(gpu::Target& target) {
+        DrawFullScreen(m_Colours, m_Picture->Texture(), target, gpu::Blend::Over, m_Glow);
     }
     gpu::Target& Picture() { return *m_Picture; }
 
 private:
+    static constexpr int kGlowScratch = 3, kGlowPixel = 4; // glow is soft: each of its pixels is so many wide
+
+    void DrawNext(Material& material) {
+        m_Next = m_Next == 1 ? 2 : 1;
+        gpu::Target& target = ScratchTarget(m_Next, m_Picture->Width(), m_Picture->Height());
+        DrawFullScreen(&material, m_Picture->Texture(), target, gpu::Blend::Replace,
+                       std::exchange(m_Glow, 0));
+        m_Picture = &target;
+    }
+
     gpu::Target* m_Picture;
     int m_Next = 2;
+    Material* m_Colours = nullptr;
+    gpu::TextureId m_Glow = 0;
 };
 
 void DrawBuiltIn(State& state, Passes& passes) {
+    bool changesColours = false;
     for (const BuiltInEffect& effect : BuiltInEffect::All()) {
-        const EffectSettings& settings = Volume::Blended(*effect.settings);
-        if (!settings.enabled) continue;
-        Ref<Material>& material = state.materials[effect.settings];
-        if (!material) material = Material::Make(effect.shader);
-        if (effect.prepare(settings, *material)) passes.Draw(*material);
+        Material& material = state.MaterialOf(effect.shader);
+        if (!effect.prepare(Volume::Blended(*effect.settings), material)) continue;
+        if (material.ShaderName() == BuiltInEffect::kColours)
+            changesColours = true;
+        else
+            passes.Draw(material);
     }
+    if (changesColours)
+        passes.DrawColours(state.MaterialOf(BuiltInEffect::kColours), state.MaterialOf("Effects/Bloom"));
 }
 
 void DrawRegistered(OfCamera& own, const Camera& camera, Passes& passes) {
@@ -86,7 +118,7 @@ void DrawRegistered(OfCamera& own, const Camera& camera, Passes& passes) {
 
 bool ScreenEffects::AnyVolume() { return !Listed<Volume>::All().empty(); }
 
-gpu::Target& ScreenEffects::Apply(const Camera& camera, gpu::Target& picture) {
+void ScreenEffects::Apply(const Camera& camera, gpu::Target& picture, gpu::Target& target) {
     State& state = OfRun<State>();
     for (auto one = state.cameras.begin(); one != state.cameras.end();) {
         if (!one->second.camera) one->second.Release();
@@ -97,7 +129,7 @@ gpu::Target& ScreenEffects::Apply(const Camera& camera, gpu::Target& picture) {
     Passes passes(picture);
     DrawBuiltIn(state, passes);
     DrawRegistered(own, camera, passes);
-    return passes.Picture();
+    passes.Finish(target);
 }
 
 } // namespace engine

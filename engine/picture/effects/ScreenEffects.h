@@ -10,8 +10,8 @@ class Camera;
 class ScreenEffects {
 public:
     static bool AnyVolume(); // without one there are no effects
-    // Gives the finished picture: the one that came when no effect runs, or a scratch target.
-    static gpu::Target& Apply(const Camera& camera, gpu::Target& picture);
+    // Lays the picture over the target, changed by them.
+    static void Apply(const Camera& camera, gpu::Target& picture, gpu::Target& target);
 };
 
 } // namespace engine

@@ -76,8 +76,8 @@ void LightMaps::Begin(const Matrix4& projection, int width, int height) {
     state.sets.clear();
     state.maps.clear();
     state.projection = projection;
-    state.width = std::max(width / 2, 1); // light is soft
-    state.height = std::max(height / 2, 1);
+    state.width = std::max(width / 4, 1); // light is soft
+    state.height = std::max(height / 4, 1);
 }
 
 gpu::TextureId LightMaps::Of(int sortingLayer) {
