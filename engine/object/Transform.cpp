@@ -238,6 +238,8 @@ void Transform::SetParent(Ref<Transform> parent, KeepPlace keep) {
     }
 
     World& world = World::Current();
+    // Doomed with its old parent: it ends with the frame all the same.
+    if (Object().m_Destroyed) world.m_Doomed.push_back(Ref<Referable>(Object()));
     world.UpdateActive(Object(), !parent || parent->Object().IsActive());
     if (!parent) return;
     for (const Ref<Component>& component : parent->Object().GetAll<Component>())

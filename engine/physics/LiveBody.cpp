@@ -47,6 +47,11 @@ Quaternion Turned(const Quaternion& rotation, float from, float to) {
     return flat ? turn : (turn * rotation).Normalised();
 }
 
+Ref<RigidBody> BodyAbove(const Transform& transform) {
+    const Ref<Transform> parent = transform.Parent();
+    return parent ? parent->GetAbove<RigidBody>() : nullptr;
+}
+
 } // namespace
 
 bool ReadPose(const Transform& transform, Pose& pose) {
@@ -115,6 +120,11 @@ void LiveBody::Weigh() {
     Vector2 centre = shape.centre;
     if (m_Component.m_CentreOfMass)
         centre = Mapping::ToWorld(m_Transform).SeenFrom(m_Shown).Point(*m_Component.m_CentreOfMass);
+    if (!IsInReach(centre)) {
+        Log::Once(LogKind::Error,
+                  m_Component.Path() + ": its centre of mass is too far away, and is not used");
+        centre = {};
+    }
     const float offset = mass * centre.LengthSquared();
     b2MassData data;
     data.mass = mass;
@@ -137,7 +147,7 @@ Moments LiveBody::AddUpShapes() const {
         if (collider->Body() != &m_Component) continue;
         const Mapping mapping = Mapping::ToWorld(collider->GetTransform()).SeenFrom(m_Shown);
         const Moments part = collider->Trace(mapping).AreaMoments();
-        if (!std::isfinite(part.moment) || part.area <= 0) continue;
+        if (!std::isfinite(part.moment) || part.area <= 0 || !IsInReach(part.centre)) continue;
         parts.push_back(part);
         sum.area += part.area;
         sum.centre += part.centre * part.area;
@@ -324,11 +334,14 @@ void LiveBody::RideAlong(const Pose& now) {
     for (LiveCollider* collider : m_Colliders) collider->Carry();
 }
 
-LiveBody* LiveBody::Above() const { return m_Above ? m_Above->m_Live.get() : nullptr; }
+LiveBody* LiveBody::Above() const {
+    for (Ref<RigidBody> body = m_Above; body; body = BodyAbove(body->GetTransform()))
+        if (body->m_Live) return body->m_Live.get();
+    return nullptr;
+}
 
 bool LiveBody::FindAbove() {
-    const Ref<Transform> parent = m_Transform.Parent();
-    const Ref<RigidBody> before = std::exchange(m_Above, parent ? parent->GetAbove<RigidBody>() : nullptr);
+    const Ref<RigidBody> before = std::exchange(m_Above, BodyAbove(m_Transform));
     return before != m_Above;
 }
 

@@ -51,7 +51,7 @@ public:
 
 private:
     bool IsHeld() const { return m_Component.m_Freeze == BodyFreeze::All; }
-    LiveBody* Above() const;
+    LiveBody* Above() const; // the next one that is in the world
     Pose BoxPose() const;
     // Of all colliders, switched-off ones too; "moment" for a mass of 1.
     const Moments& ShapeMoments();

@@ -28,7 +28,17 @@ bool IsNear(const Outline& a, const Outline& b) {
                               [&](const auto& p, const auto& q) { return std::ranges::equal(p, q, near); });
 }
 
-bool IsFinite(const Rect& rect) { return std::isfinite(rect.min.x + rect.min.y + rect.size.x + rect.size.y); }
+bool IsBearable(const Outline& outline) {
+    if (outline.kind == Outline::Kind::Nothing) return true;
+    const Rect bounds = outline.Bounds();
+    return IsInReach(bounds.min) && IsInReach(bounds.Max());
+}
+
+// The tree stretches bounds ahead of what travels, and they stay so while it rests: a jump is no travel.
+Vector2 Travel(Vector2 way) {
+    constexpr float kLongestStride = 0.5f; // units a step
+    return way.LengthSquared() <= kLongestStride * kLongestStride ? way : Vector2();
+}
 
 } // namespace
 
@@ -107,7 +117,9 @@ void LiveCollider::TakeOutline() {
     if (outline.kind == Outline::Kind::Nothing)
         Log::Error(Object(), "its collider has no three real corners, and so is empty");
     if (IsNear(outline, m_Local)) return;
-    if (outline.kind != Outline::Kind::Nothing && !IsFinite(outline.Bounds())) return;
+    if (!IsBearable(outline))
+        return Log::Once(LogKind::Error,
+                         Object().Path() + ": its collider is too large, and keeps its last shape");
     m_Local = std::move(outline);
     RebuildFixtures();
 }
@@ -146,7 +158,7 @@ void LiveCollider::Carry() {
     if (m_Entry < 0)
         m_Entry = m_Simulation.Tree().Add(*this, m_Bounds, m_IsTrigger);
     else
-        m_Simulation.Tree().Move(m_Entry, m_Bounds, m_Bounds.min - before, m_IsTrigger);
+        m_Simulation.Tree().Move(m_Entry, m_Bounds, Travel(m_Bounds.min - before), m_IsTrigger);
 }
 
 void LiveCollider::Refilter() {

@@ -138,11 +138,20 @@ void Meetings::Look(const std::vector<LiveCollider*>& changed, const std::vector
     for (LiveBody* body : awake)
         if (body->IsDynamic()) SeeContacts(*body);
     for (LiveCollider* collider : changed) SeeTriggers(*collider, tree);
-    for (LiveCollider* collider : changed)
-        for (size_t i = collider->Meetings().size(); i-- > 0;) {
-            const Shared& meeting = collider->Meetings()[i].meeting;
-            if (meeting->seen != m_Look && !(meeting->isContact && StillTouch(*meeting))) End(meeting);
-        }
+    for (LiveCollider* collider : changed) EndLost(*collider);
+    // Box2D notices a parting one step late, when the body may stand still again.
+    for (LiveBody* body : awake)
+        for (LiveCollider* collider : body->Colliders())
+            if (body->IsDynamic() && !collider->m_IsChanged) EndLost(*collider);
+}
+
+void Meetings::EndLost(LiveCollider& collider) {
+    for (size_t i = collider.Meetings().size(); i-- > 0;) {
+        const Shared& meeting = collider.Meetings()[i].meeting;
+        if (meeting->seen == m_Look) continue;
+        // Triggers were looked for only around what changed.
+        if (meeting->isContact ? !StillTouch(*meeting) : collider.m_IsChanged) End(meeting);
+    }
 }
 
 void Meetings::SeeContacts(LiveBody& body) {

@@ -57,6 +57,7 @@ private:
     void SeeContacts(LiveBody& body);
     void SeeTriggers(LiveCollider& collider, const ColliderTree& tree);
     void See(LiveCollider& a, LiveCollider& b, bool isContact, Vector2 point);
+    void EndLost(LiveCollider& collider);
     void End(const Shared& meeting);
     void TellStays();
     void ChooseStaying();

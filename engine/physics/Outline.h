@@ -10,6 +10,9 @@ class Transform;
 
 namespace physics {
 
+// False for what is not finite, or so large that its square would not be.
+inline bool IsInReach(Vector2 v) { return v.LengthSquared() < 1e21f; }
+
 // Where a body stands. The angle, in radians, counts on over full turns.
 struct Pose {
     Pose() = default;

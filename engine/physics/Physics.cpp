@@ -35,6 +35,22 @@ bool Passes(const LiveCollider& collider, const QueryFilter& filter) {
     return filter.layers.Has(collider.Object().Layer());
 }
 
+// Solids join solids, and triggers join triggers.
+class Alike final : public Neighbours {
+public:
+    Alike(const LiveCollider& own, const std::vector<LiveCollider*>& near) : m_Own(own), m_Near(near) {}
+    bool Cover(Vector2 point) const override {
+        return std::ranges::any_of(m_Near, [&](const LiveCollider* other) {
+            return other != &m_Own && other->IsTrigger() == m_Own.IsTrigger() &&
+                   other->WorldOutline().Contains(point);
+        });
+    }
+
+private:
+    const LiveCollider& m_Own;
+    const std::vector<LiveCollider*>& m_Near;
+};
+
 // In no order. Valid until the next search.
 std::vector<Found>& Search(const Sweep& sweep, const QueryFilter& filter) {
     static std::vector<LiveCollider*> candidates;
@@ -47,9 +63,10 @@ std::vector<Found>& Search(const Sweep& sweep, const QueryFilter& filter) {
     simulation.Settle();
     simulation.Tree().Find(sweep.Bounds(), false, candidates);
     if (filter.triggers) simulation.Tree().Find(sweep.Bounds(), true, candidates);
+    std::erase_if(candidates, [&](const LiveCollider* collider) { return !Passes(*collider, filter); });
     for (LiveCollider* collider : candidates) {
-        if (!Passes(*collider, filter) || !sweep.MayMeet(collider->Bounds())) continue;
-        const auto hit = Meet(sweep, collider->WorldOutline());
+        if (!sweep.MayMeet(collider->Bounds())) continue;
+        const auto hit = Meet(sweep, collider->WorldOutline(), Alike(*collider, candidates));
         if (hit && (filter.startInside || !hit->inside)) found.push_back({collider, *hit});
     }
     return found;

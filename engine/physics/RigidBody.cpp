@@ -35,6 +35,7 @@ RigidBody::~RigidBody() = default;
 void RigidBody::OnEnabled() { Simulation::Current().Enter(*this); }
 void RigidBody::OnDisabled() { Simulation::Current().Leave(*this); }
 void RigidBody::OnDoomed() { Simulation::Current().Leave(*this); }
+void RigidBody::OnDestroyed() { Simulation::Current().Leave(*this); } // its colliders are free only now
 
 // Settings
 

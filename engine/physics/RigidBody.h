@@ -15,6 +15,7 @@ class Simulation;
 } // namespace physics
 
 // Kinematic bodies move by their velocities only; static ones stay. Both still follow writes to a transform.
+// A write is a jump and gives no speed: what carries loose bodies is kinematic and travels by MoveTo.
 enum class BodyType { Dynamic, Kinematic, Static };
 // Holds against velocities, not against writes to the transform.
 enum class BodyFreeze { None, Rotation, All };
@@ -76,6 +77,7 @@ protected:
     void OnEnabled() override;
     void OnDisabled() override;
     void OnDoomed() override;
+    void OnDestroyed() override;
 
 private:
     friend class Collider;

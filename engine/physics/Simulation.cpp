@@ -256,9 +256,11 @@ void Simulation::Changed(LiveCollider& collider) {
 void Simulation::WakeAround(const Rect& area) {
     constexpr Vector2 margin(0.05f, 0.05f); // things rest a little above each other
     m_Found.clear();
-    m_Tree.Find({area.min - margin, area.size + margin * 2}, false, m_Found);
+    const Rect around{area.min - margin, area.size + margin * 2};
+    m_Tree.Find(around, false, m_Found);
     for (LiveCollider* collider : m_Found)
-        if (collider->Body() && collider->Body()->IsDynamic()) collider->Box().SetAwake(true);
+        if (collider->Body() && collider->Body()->IsDynamic() && collider->Bounds().Overlaps(around))
+            collider->Box().SetAwake(true);
 }
 
 // Steps

@@ -11,11 +11,29 @@ namespace {
 
 constexpr float kInto = 1e-5f;   // sine from which a way leads into a touched surface, not along it
 constexpr float kCorner = 1e-4f; // by so much an edge is longer, so that no ray slips between two
+constexpr float kSeam = 5e-4f;   // so near to a corner rounding decides which of two colliders is met
+constexpr float kTip = 0.005f;   // so near to its corner a box touches with that corner, not with a side
 
 Vector2 Across(Vector2 v) { return {v.y, -v.x}; } // turned clockwise
 
 float Reach(const Block& block, Vector2 axis) {
     return std::abs(Dot(block.u, axis)) + std::abs(Dot(block.v, axis));
+}
+
+// At a corner where a neighbour hides one of the two faces: the normal of the other.
+std::optional<Vector2> SeamNormal(const Outline& outline, Vector2 point, const Neighbours& neighbours) {
+    int hidden = 0, open = 0;
+    Vector2 normal;
+    outline.ForEachEdge([&](Vector2 a, Vector2 b) {
+        const bool begins = Distance(a, point) < 2 * kSeam;
+        if (!begins && Distance(b, point) >= 2 * kSeam) return;
+        const Vector2 along = (b - a).Normalised(), outward = Across(along);
+        const Vector2 onFace = begins ? a + along * kTip : b - along * kTip;
+        const bool isHidden = neighbours.Cover(onFace + outward * (2 * kSeam));
+        ++(isHidden ? hidden : open);
+        if (!isHidden) normal = outward;
+    });
+    return hidden > 0 && open == 1 ? std::optional(normal) : std::nullopt;
 }
 
 struct Axes {
@@ -100,7 +118,8 @@ private:
 // A moving circle and the edges of an outline, seen from the circle's start.
 class RoundSweep {
 public:
-    RoundSweep(const Sweep& sweep, const Outline& outline) : m_Sweep(sweep), m_Outline(outline) {}
+    RoundSweep(const Sweep& sweep, const Outline& outline, const Neighbours* neighbours)
+        : m_Sweep(sweep), m_Outline(outline), m_Neighbours(sweep.radius == 0 ? neighbours : nullptr) {}
 
     void MeetEdge(Vector2 a, Vector2 b) {
         a -= m_Sweep.block.centre;
@@ -112,7 +131,8 @@ public:
         const float distance = closest.Length();
         m_Nearest = std::min(m_Nearest, distance);
         if (distance <= m_Sweep.radius + kTouch) {
-            const Vector2 normal = m_Sweep.radius > kTouch && distance > 0 ? closest / -distance : outward;
+            const Vector2 own = m_Sweep.radius > kTouch && distance > 0 ? closest / -distance : outward;
+            const Vector2 normal = SeamAt(closest).value_or(own);
             if (Dot(m_Sweep.direction, normal) < -kInto) Take(0, normal, closest);
         } else if (!MeetSide(a, along, length, outward) && m_Sweep.radius > 0) {
             MeetPoint(a, m_Sweep.radius, 0);
@@ -132,7 +152,7 @@ public:
     void MeetCircle(Vector2 centre, float radius) {
         centre -= m_Sweep.block.centre;
         const float distance = centre.Length(), reach = radius + m_Sweep.radius;
-        m_Nearest = std::max(0.0f, distance - radius);
+        m_Nearest = std::abs(distance - radius);
         if (distance > reach + kTouch) return MeetPoint(centre, reach, radius);
         const Vector2 normal = distance > 0 ? centre / -distance : Vector2::Up;
         if (Dot(m_Sweep.direction, normal) < -kInto) Take(0, normal, centre + normal * radius);
@@ -154,10 +174,20 @@ private:
         if (approach <= 0 || time < 0) return false;
         const Vector2 point = m_Sweep.direction * time - normal * m_Sweep.radius;
         const float place = Dot(point - a, along);
-        if (place < -kCorner || place > length + kCorner) return false;
-        if ((place < kCorner || place > length - kCorner) && PassesBy(time)) return false;
+        const float beyond = std::max(-place, place - length); // the nearer end; negative on the edge
+        if (beyond > kSeam || (beyond > -kSeam && !MeetsAtCorner(time, point, normal, beyond))) return false;
         Take(time, normal, point);
         return true;
+    }
+
+    bool MeetsAtCorner(float time, Vector2 point, Vector2 normal, float beyond) const {
+        if (const std::optional<Vector2> open = SeamAt(point)) return Dot(*open, normal) > 0.999f;
+        return beyond < -kCorner || (beyond <= kCorner && !PassesBy(time));
+    }
+
+    std::optional<Vector2> SeamAt(Vector2 point) const {
+        if (!m_Neighbours) return {};
+        return SeamNormal(m_Outline, point + m_Sweep.block.centre, *m_Neighbours);
     }
 
     // A ray at a corner may only graze it.
@@ -173,12 +203,13 @@ private:
 
     const Sweep& m_Sweep;
     const Outline& m_Outline;
+    const Neighbours* m_Neighbours; // of rays only: a circle rolls over seams
     float m_Nearest = std::numeric_limits<float>::max();
     std::optional<SweepHit> m_Best;
 };
 
-std::optional<SweepHit> MeetRound(const Sweep& sweep, const Outline& outline) {
-    RoundSweep round(sweep, outline);
+std::optional<SweepHit> MeetRound(const Sweep& sweep, const Outline& outline, const Neighbours* neighbours) {
+    RoundSweep round(sweep, outline, neighbours);
     if (outline.kind == Outline::Kind::Circle) {
         round.MeetCircle(outline.block.centre, outline.radius);
         const float distance = Distance(outline.block.centre, sweep.block.centre);
@@ -191,7 +222,7 @@ std::optional<SweepHit> MeetRound(const Sweep& sweep, const Outline& outline) {
 std::optional<SweepHit> MeetCircle(const Sweep& box, const Outline& circle) {
     // As if the circle moved, the other way.
     const Sweep back{true, {circle.block.centre, {}, {}}, circle.radius, -box.direction, box.length};
-    std::optional<SweepHit> hit = MeetRound(back, Outline::Box(box.block));
+    std::optional<SweepHit> hit = MeetRound(back, Outline::Box(box.block), nullptr);
     if (!hit || hit->inside) return hit;
     return SweepHit{hit->distance, -hit->normal, hit->point + box.direction * hit->distance};
 }
@@ -209,6 +240,17 @@ std::optional<SweepHit> MeetPaths(const Sweep& box, const Outline& outline) {
         if (hit && (!best || hit->inside || hit->distance < best->distance)) best = hit;
     });
     return best;
+}
+
+// A box whose corner comes down on a seam rests on the surface, not on the corner of one of its pieces.
+void SmoothSeam(SweepHit& hit, const Sweep& box, const Outline& outline, const Neighbours& neighbours) {
+    const Vector2 touch = hit.point - box.direction * hit.distance;
+    bool withCorner = false;
+    Outline::Box(box.block).ForEachEdge(
+        [&](Vector2 corner, Vector2) { withCorner = withCorner || Distance(corner, touch) < kTip; });
+    if (!withCorner) return;
+    const std::optional<Vector2> open = SeamNormal(outline, hit.point, neighbours);
+    if (open && Dot(box.direction, *open) < -kInto) hit.normal = *open;
 }
 
 bool BlocksOverlap(const Block& a, const Block& b, float gap) {
@@ -251,15 +293,18 @@ bool Sweep::MayMeet(const Rect& bounds) const {
     const Vector2 half = bounds.size * 0.5f;
     const float reach =
         std::abs(aside.x) * half.x + std::abs(aside.y) * half.y + Reach(block, aside) + radius;
-    return std::abs(Dot(bounds.Centre() - block.centre, aside)) <= reach + kTouch;
+    return std::abs(Dot(bounds.Centre() - block.centre, aside)) <= reach + kSeam;
 }
 
-std::optional<SweepHit> Meet(const Sweep& sweep, const Outline& outline) {
+std::optional<SweepHit> Meet(const Sweep& sweep, const Outline& outline, const Neighbours& neighbours) {
     if (outline.kind == Outline::Kind::Nothing) return {};
-    if (sweep.isRound) return MeetRound(sweep, outline);
+    if (sweep.isRound) return MeetRound(sweep, outline, &neighbours);
     if (outline.kind == Outline::Kind::Circle) return MeetCircle(sweep, outline);
-    if (outline.kind == Outline::Kind::Paths) return MeetPaths(sweep, outline);
-    return BlockSweep(sweep, outline.block).Run(Axes(sweep.block));
+    std::optional<SweepHit> hit = outline.kind == Outline::Kind::Paths
+                                      ? MeetPaths(sweep, outline)
+                                      : BlockSweep(sweep, outline.block).Run(Axes(sweep.block));
+    if (hit && !hit->inside) SmoothSeam(*hit, sweep, outline, neighbours);
+    return hit;
 }
 
 bool Overlap(const Outline& a, const Outline& b, float gap) {

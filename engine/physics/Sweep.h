@@ -29,8 +29,17 @@ struct SweepHit {
     bool inside = false; // the outline overlapped the start
 };
 
+// What lies around an outline. Where colliders join they hide each other's end faces, and are met as one.
+class Neighbours {
+public:
+    virtual bool Cover(Vector2 point) const = 0;
+
+protected:
+    ~Neighbours() = default;
+};
+
 // The first place at which the sweep meets the outline. What it merely touches counts when it moves into it.
-std::optional<SweepHit> Meet(const Sweep& sweep, const Outline& outline);
+std::optional<SweepHit> Meet(const Sweep& sweep, const Outline& outline, const Neighbours& neighbours);
 
 // Whether two outlines come nearer than the gap; a negative one asks for an overlap of that depth.
 bool Overlap(const Outline& a, const Outline& b, float gap = -kTouch);

@@ -122,7 +122,9 @@ TEST_CASE("what a lift carries rides along, and what nobody moved keeps its plac
     TestWorld world;
     RigidBody& lift = AddBody({700.1f, 300.3f}, BodyType::Kinematic);
     RigidBody& car = AddBody({700.77f, 303.1f}, BodyType::Kinematic, &lift.Object());
-    RigidBody& pilot = AddBody({700.7f, 304.9f}, BodyType::Kinematic, &car.Object());
+    RigidBody& locked = AddBody({700.7f, 304}, BodyType::Dynamic, &car.Object());
+    locked.SetSimulated(false);
+    RigidBody& pilot = AddBody({700.7f, 304.9f}, BodyType::Kinematic, &locked.Object());
     RigidBody& loose = AddBody({720, 300}, BodyType::Dynamic, &lift.Object());
     loose.SetGravityScale(0);
     const Vector2 place = PlaceOf(car);
@@ -136,7 +138,7 @@ TEST_CASE("what a lift carries rides along, and what nobody moved keeps its plac
     CHECK(PlaceOf(car).y == doctest::Approx(304.1));
     CHECK(PlaceOf(pilot).y == doctest::Approx(305.9));
     CHECK(PlaceOf(loose).y == 300);
-    CHECK(Physics::RayCast({700.7f, 310}, {0, -1}, 10).body == &pilot);
+    CHECK(Physics::RayCast({700.7f, 310}, {0, -1}, 10).point.y == doctest::Approx(306.4));
     lift.GetTransform().SetPosition({0, 0}); // a write takes everything along
     CHECK(PlaceOf(loose).x == doctest::Approx(19.9).epsilon(0.0001));
     world.Step();
@@ -183,4 +185,47 @@ TEST_CASE("a frozen body moves by writes only") {
         CHECK(PlaceOf(body).x == doctest::Approx(6));
         CHECK(body.Rotation() == 0);
     }
+}
+
+TEST_CASE("a box that is lifted off the floor and held still touches it no more") {
+    TestWorld world;
+    AddBox({0, -1}, {20, 2});
+    RigidBody& body = AddBody({0, 0.5f});
+    world.Step(20);
+    REQUIRE(body.Touches(Layers::kAll));
+    body.SetFreeze(BodyFreeze::All);
+    body.MoveTo({0, 2});
+    world.Step(2);
+    CHECK(!body.Touches(Layers::kAll));
+}
+
+TEST_CASE("a collider that loses its body becomes a fixed one") {
+    TestWorld world;
+    SceneObject& box = AddBody({0, 0}).Object();
+    world.Step();
+    Destroy(*box.Get<RigidBody>());
+    box.SetActive(false);
+    box.SetActive(true);
+    world.Step(2);
+    CHECK(Physics::RayCast({0, 2}, {0, -1}, 4).object == &box);
+}
+
+TEST_CASE("a rider who is taken off a destroyed lift still ends with the frame") {
+    TestWorld world;
+    SceneObject& lift = AddBox({0, 0}, {3, 1});
+    const Ref<SceneObject> rider = AddBox({0, 1}, {1, 1}, &lift);
+    Destroy(lift);
+    rider->GetTransform().SetParent(nullptr);
+    world.Step();
+    CHECK(!rider);
+}
+
+TEST_CASE("absurd shapes are named and left out") {
+    TestWorld world;
+    world.ExpectError("its collider is too large");
+    world.ExpectError("its centre of mass is too far away");
+    AddBody({0, 0}).GetTransform().SetLocalScale({1e20f, 1e20f, 1});
+    AddBox({0, -5}, {1e20f, 1});
+    AddBody({5, 0}).SetCentreOfMass(Vector2(1e20f, 0));
+    world.Step(5);
 }

@@ -2,6 +2,7 @@
 
 #include <functional>
 
+#include "engine/base/Maths.h"
 #include "engine/loop/TestWorld.h"
 #include "engine/object/Transform.h"
 #include "engine/physics/BoxCollider.h"
@@ -144,4 +145,39 @@ TEST_CASE("hits come nearest first, then the older one, as far as the filter let
     near.GetTransform().SetPosition({3, 9}); // counts at once
     twin.SetEnabled(false);
     CHECK(cast({}) == std::vector<Collider*>{&far});
+}
+
+TEST_CASE("a ray knows that it starts inside a circle") {
+    TestWorld world;
+    SceneObject::Create("Ball").Add<CircleCollider>([](CircleCollider& circle) { circle.SetRadius(1); });
+    for (Vector2 way : {Vector2(1, 0), Vector2(-1, 0), Vector2()}) {
+        const CastHit hit = Physics::RayCast({0.5f, 0}, way, 3);
+        REQUIRE(hit);
+        CHECK(hit.distance == 0);
+        CHECK(hit.point == Vector2(0.5f, 0));
+        CHECK(hit.normal == -way);
+        CHECK(!Physics::RayCast({0.5f, 0}, way, 3, {Layers::kAll, true, false}));
+    }
+}
+
+TEST_CASE("ground that is made of several colliders has no seams") {
+    for (float x : {0.0f, 700.0f, 2000.0f})
+        for (float angle : {0.0f, 5.0f, -20.0f, 45.0f}) {
+            TestWorld world;
+            const Vector2 seam(x, 0), along(std::cos(angle * kDegToRad), std::sin(angle * kDegToRad));
+            const Vector2 up(-along.y, along.x);
+            for (float side : {-5.0f, 5.0f}) AddBox(seam + along * side - up, {10, 2}, angle);
+            const float toCorner = angle < 0 ? -0.48f : 0.48f; // of the box, the one that touches
+            for (int i = -30; i <= 30; ++i) {
+                INFO(angle, " degrees at ", x, " + ", i * 0.00004f);
+                const Vector2 above = seam + Vector2(i * 0.00004f, 2);
+                for (const CastHit& hit :
+                     {Physics::RayCast(above, {0, -1}, 4),
+                      Physics::BoxCast(above - Vector2(toCorner, 0), {0.96f, 0.001f}, 0, {0, -1}, 4)}) {
+                    CHECK(std::abs(hit.distance - 2) < 0.003f);
+                    CHECK((hit.normal - up).Length() < 0.001f);
+                }
+            }
+            if (angle == 0) CHECK(!Physics::RayCast(seam - along, along, 3)); // along the surface
+        }
 }
