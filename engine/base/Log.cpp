@@ -63,22 +63,24 @@ void Log::Note(std::string_view text) { Write(LogKind::Note, std::string(text));
 void Log::Warning(std::string_view text) { Write(LogKind::Warning, std::string(text)); }
 void Log::Error(std::string_view text) { Write(LogKind::Error, std::string(text)); }
 
-void Log::Error(const SceneObject& object, std::string_view text) {
+// The first time, and then every thousandth.
+static void CountError(const SceneObject* object, std::string_view text) {
     State& state = TheState();
     int count;
     {
         std::lock_guard lock(state.mutex);
-        count = ++state.counts[{object.Id(), std::string(text)}];
+        count = ++state.counts[{object ? object->Id() : 0, std::string(text)}];
     }
-    if (count == 1) return Error(object.Path() + ": " + std::string(text));
-    if (count % 1000 == 0)
-        Error(object.Path() + ": " + std::string(text) + " (" + std::to_string(count) + " times)");
+    if (count > 1 && count % 1000 != 0) return;
+    const std::string line = (object ? object->Path() + ": " : "") + std::string(text);
+    Log::Error(count == 1 ? line : line + " (" + std::to_string(count) + " times)");
 }
+
+void Log::Error(const SceneObject& object, std::string_view text) { CountError(&object, text); }
 
 void Log::Error(const Ref<Referable>& whose, std::string_view text) {
     if (const Ref<Component> component = whose.As<Component>()) return Error(component->Object(), text);
-    if (const Ref<SceneObject> object = whose.As<SceneObject>()) return Error(*object, text);
-    Error(text);
+    CountError(whose.As<SceneObject>().Get(), text);
 }
 
 void Log::Once(LogKind kind, std::string_view text) {

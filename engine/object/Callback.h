@@ -20,6 +20,7 @@ struct CallbackCode {
     virtual ~CallbackCode() = default;
 };
 std::shared_ptr<CallbackCode> ShareCode(CallbackCode* made);
+void LogCaught(const CallbackCode& code, const Ref<Referable>& whose); // inside a catch block
 
 } // namespace detail
 
@@ -67,6 +68,21 @@ public:
         if (!IsAlive()) return R();
         const auto code = m_Code; // it may replace this callback
         return static_cast<Base&>(*code).Call(std::forward<Arguments>(arguments)...);
+    }
+
+    // A call whose error goes to the log and no further; false then. The line names the function that made
+    // the callback, and the object: "whose", else the owner.
+    bool Try(const Ref<Referable>& whose, Arguments... arguments) const {
+        if (!IsAlive()) return true;
+        const auto code = m_Code;
+        const Ref<Referable> named = whose ? whose : m_Owner;
+        try {
+            static_cast<Base&>(*code).Call(std::forward<Arguments>(arguments)...);
+            return true;
+        } catch (...) {
+            detail::LogCaught(*code, named);
+            return false;
+        }
     }
 
     friend bool operator==(const Callback& a, const Callback& b) {

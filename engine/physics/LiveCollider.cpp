@@ -118,8 +118,9 @@ void LiveCollider::TakeOutline() {
         Log::Error(Object(), "its collider has no three real corners, and so is empty");
     if (IsNear(outline, m_Local)) return;
     if (!IsBearable(outline))
-        return Log::Once(LogKind::Error,
-                         Object().Path() + ": its collider is too large, and keeps its last shape");
+        return Log::Once(
+            LogKind::Error,
+            Object().Path() + ": its collider is too large or not finite, and keeps its last shape");
     m_Local = std::move(outline);
     RebuildFixtures();
 }

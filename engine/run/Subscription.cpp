@@ -1,6 +1,6 @@
 #include "engine/run/Subscription.h"
 
-#include "engine/object/World.h"
+#include <algorithm>
 
 namespace engine {
 
@@ -8,10 +8,6 @@ void Subscription::Cancel() const {
     if (m_Listener) m_Listener->cancelled = true;
 }
 bool Subscription::IsActive() const { return m_Listener && !m_Listener->IsOver(); }
-
-void Subscription::Listener::Guard(const std::function<void()>& call) const {
-    World::Guard(owner, "an event's callback", call);
-}
 
 void SubscriptionGroup::Add(Subscription subscription) {
     std::erase_if(m_Members, [](const Subscription& member) { return !member.IsActive(); });

@@ -28,7 +28,6 @@ struct Subscription::Listener {
     explicit Listener(const Ref<Referable>& o) : owner(o) {}
     virtual ~Listener() = default;
     virtual bool IsOver() const { return cancelled || (owner.WasSet() && !owner); }
-    void Guard(const std::function<void()>& call) const; // an error is logged with the owner's path
 
     Ref<Referable> owner;
     bool cancelled = false;
@@ -64,7 +63,7 @@ public:
     }
     void Report(Arguments... arguments) {
         m_Listeners.Walk(
-            [&](const Listener& listener) { listener.Guard([&] { listener.callback(arguments...); }); });
+            [&](const Listener& listener) { listener.callback.Try(listener.owner, arguments...); });
     }
 
 private:

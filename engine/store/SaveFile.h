@@ -11,7 +11,8 @@ namespace engine {
 // The values of one save file, and the file itself: a JSON object.
 class SaveFile {
 public:
-    explicit SaveFile(std::string path); // an empty path stays in memory
+    // An empty path stays in memory. So does a file that is there but cannot be read: it is never touched.
+    explicit SaveFile(std::string path);
 
     const Saves::Value* Find(std::string_view key) const;
     void Set(std::string_view key, Saves::Value value);
@@ -19,13 +20,19 @@ public:
     void DeletePrefix(std::string_view prefix);
     void DeleteAll(); // the file goes too
 
+    void Write(); // what has changed; after a failure the next call tries again
+    Saves::Trouble Trouble() const { return m_Trouble; }
+
 private:
-    void Read();
-    void Write() const;
+    void Take(const std::string& text);
+    void PutAside(const std::string& reason);
+    void LeaveAlone(const std::string& reason);
     std::string ToJson() const;
 
     std::string m_Path;
     std::map<std::string, Saves::Value, std::less<>> m_Values;
+    bool m_IsChanged = false;
+    Saves::Trouble m_Trouble = Saves::Trouble::None;
 };
 
 } // namespace engine

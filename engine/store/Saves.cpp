@@ -1,5 +1,6 @@
 #include "engine/store/Saves.h"
 
+#include <algorithm>
 #include <cmath>
 #include <map>
 
@@ -14,7 +15,13 @@ namespace engine {
 namespace {
 
 struct State {
+    ~State() { WriteAll(); }
+    void WriteAll() {
+        for (auto& [name, file] : files) file.Write();
+    }
+
     bool inMemory = false;
+    bool lacksFolder = false;
     std::map<std::string, SaveFile, std::less<>> files;
 };
 
@@ -23,6 +30,7 @@ std::string PathOf(std::string_view file) {
     const std::string folder = Application::SaveFolder();
     if (!folder.empty()) return folder + std::string(file);
     Log::Once(LogKind::Error, "There is no folder for save files: what is saved ends with the run");
+    OfRun<State>().lacksFolder = true;
     return "";
 }
 
@@ -35,6 +43,12 @@ SaveFile& Open(std::string_view file) {
     return files.try_emplace(std::string(file), PathOf(file)).first->second;
 }
 
+template <class Edit>
+void ChangeFile(std::string_view file, const Edit& edit) {
+    edit(Open(file));
+    OfRun<State>().WriteAll();
+}
+
 } // namespace
 
 const Saves::Value* Saves::Find(std::string_view file, std::string_view key) { return Open(file).Find(key); }
@@ -43,12 +57,24 @@ void Saves::Write(std::string_view file, std::string_view key, Value value) {
     const float* number = std::get_if<float>(&value);
     if (number && !std::isfinite(*number))
         return Log::Error("No number to save under " + std::string(key) + " in " + std::string(file));
-    Open(file).Set(key, std::move(value));
+    ChangeFile(file, [&](SaveFile& open) { open.Set(key, std::move(value)); });
 }
 
-void Saves::Delete(std::string_view file, std::string_view key) { Open(file).Delete(key); }
-void Saves::DeletePrefix(std::string_view file, std::string_view prefix) { Open(file).DeletePrefix(prefix); }
-void Saves::DeleteFile(std::string_view file) { Open(file).DeleteAll(); }
+void Saves::Delete(std::string_view file, std::string_view key) {
+    ChangeFile(file, [&](SaveFile& open) { open.Delete(key); });
+}
+void Saves::DeletePrefix(std::string_view file, std::string_view prefix) {
+    ChangeFile(file, [&](SaveFile& open) { open.DeletePrefix(prefix); });
+}
+void Saves::DeleteFile(std::string_view file) {
+    ChangeFile(file, [](SaveFile& open) { open.DeleteAll(); });
+}
+
+Saves::Trouble Saves::WorstTrouble() {
+    Trouble worst = OfRun<State>().lacksFolder ? Trouble::Unwritten : Trouble::None;
+    for (const auto& [name, file] : OfRun<State>().files) worst = std::max(worst, file.Trouble());
+    return worst;
+}
 
 void Saves::StayInMemory() {
     OfRun<State>().inMemory = true;

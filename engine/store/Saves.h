@@ -7,7 +7,8 @@
 namespace engine {
 
 // Values under text keys in named files. A value can be a bool, an int, a float, a text or an enumerator.
-// Each write has reached the disk when the call returns.
+// Each write has reached the disk when the call returns. One that failed is tried again with the next write
+// of any file, and at the run's end.
 class Saves {
 public:
     using Value = std::variant<bool, int, float, std::string>;
@@ -32,6 +33,10 @@ public:
     static bool Has(std::string_view file, std::string_view key) { return Find(file, key) != nullptr; }
     static void Delete(std::string_view file, std::string_view key);
     static void DeleteFile(std::string_view file);
+
+    // The worst that has happened in this run, for whoever tells the player.
+    enum class Trouble { None, Lost, Unwritten }; // Lost: a damaged file was put aside
+    static Trouble WorstTrouble();
 
     // For tests: from now to the end of the run nothing is read from the disk or written to it.
     static void StayInMemory();

@@ -56,7 +56,7 @@ private:
         return content;
     }
     bool Whole(double value) {
-        if (std::abs(value) > std::numeric_limits<int>::max())
+        if (value < std::numeric_limits<int>::min() || value > std::numeric_limits<int>::max())
             Note(fmt::format("the number {:.0f} is out of range", value));
         return Add(Make(Content::Kind::Int, value));
     }
@@ -65,6 +65,11 @@ private:
         return true;
     }
     bool Open(Content::Kind kind) {
+        constexpr size_t kDeepest = 500; // who walks the tree must not run out of stack
+        if (m_Open.size() == kDeepest) {
+            errors += m_File + ": lists and objects are nested too deeply\n";
+            return false;
+        }
         m_Open.push_back(&Place(Make(kind, 0)));
         return true;
     }

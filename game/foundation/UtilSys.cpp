@@ -6,13 +6,7 @@
 
 namespace game::Util {
 
-void UtilSys::toInvoke(const Callback<void()>& action) {
-    try {
-        action();
-    } catch (...) {
-        debug::logCaught(action.Owner());
-    }
-}
+void UtilSys::toInvoke(const Callback<void()>& action) { action.Try({}); }
 
 std::vector<CastHit> UtilSys::RemoveDuplicates(const std::vector<CastHit>& l) {
     std::vector<CastHit> first;

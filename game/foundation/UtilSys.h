@@ -24,7 +24,15 @@ Ref<T> asT(const Ref<U>& obj) { // empty when it is none
     return obj.template As<T>();
 }
 template <class T, class U>
-bool isT(const Ref<U>& obj) {
+T* asT(U* obj) {
+    return dynamic_cast<T*>(obj);
+}
+template <class T, class U>
+std::shared_ptr<T> asT(const std::shared_ptr<U>& obj) {
+    return std::dynamic_pointer_cast<T>(obj);
+}
+template <class T, class U>
+bool isT(const U& obj) {
     return bool(asT<T>(obj));
 }
 
@@ -32,11 +40,7 @@ bool isT(const Ref<U>& obj) {
 void toInvoke(const Callback<void()>& action);
 template <class T>
 void toInvoke(const Callback<void(T)>& action, std::type_identity_t<T> t) {
-    try {
-        action(std::forward<T>(t));
-    } catch (...) {
-        debug::logCaught(action.Owner());
-    }
+    action.Try({}, std::forward<T>(t));
 }
 
 // In these two forms errors reach the caller.

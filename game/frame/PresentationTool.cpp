@@ -26,7 +26,7 @@ void SetDefaultListener(SceneObject& _obj, bool _isSet, bool _playerRelated) {
     if (!ears) return;
     if (_playerRelated) LetPlayerHear(!_isSet);
     ears->SetDefault(_isSet);
-    if (!_isSet) Destroy(*ears);
+    if (!_isSet) DestroyNow(*ears); // a doomed one would be found again in this frame
 }
 
 std::string GetNumFormat(int num) {

@@ -48,18 +48,13 @@ void ActionObjList::Clear() { *this = {}; }
 
 void ActionObjList::Invoke() {
     const auto walk = m_Actions.Entries();
-    for (const auto& [key, action] : std::views::reverse(walk)) {
-        if (!action.obj) {
-            Remove(key);
-            continue;
-        }
-        try {
-            action.ev(*action.obj);
-        } catch (...) {
-            debug::logCaught(action.obj);
-            Remove(key);
-        }
-    }
+    for (const auto& [key, action] : std::views::reverse(walk))
+        if (!action.obj || !action.ev.Try(action.obj, *action.obj)) Remove(key);
+}
+
+ActionObjList::Action ActionObjList::Next(int key) const {
+    const ActionObj* found = m_Actions.Find(key);
+    return found ? found->ev : Action();
 }
 
 void ActionObjList::Invoke(int key) {

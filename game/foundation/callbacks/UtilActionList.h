@@ -44,19 +44,22 @@ class ActionObjList {
 public:
     using Action = Callback<void(Referable&)>;
 
+    struct ActionObj {
+        Ref<Referable> obj;
+        Action ev;
+    };
+
     int Add(const Ref<Referable>& obj, Action ev);
+    int Add(const ActionObj& action) { return Add(action.obj, action.ev); }
     void Add(int key, const Ref<Referable>& obj, Action ev) { m_Actions.Set(key, {obj, std::move(ev)}); }
     bool Remove(int key) { return m_Actions.Remove(key); }
     void Clear();
 
     void Invoke();
-    void Invoke(int key); // an error reaches the caller
+    void Invoke(int key);       // an error reaches the caller
+    Action Next(int key) const; // the callback under this key; empty when there is none
 
 private:
-    struct ActionObj {
-        Ref<Referable> obj;
-        Action ev;
-    };
     SlotMap<int, ActionObj> m_Actions;
     int m_AddKey = 0;
 };

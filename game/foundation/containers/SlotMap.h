@@ -18,7 +18,8 @@ public:
     using Entry = std::pair<K, V>;
 
     bool Has(const K& key) const { return m_Places.contains(key); }
-    V* Find(const K& key) { // null when there is none
+    V* Find(const K& key) { return const_cast<V*>(std::as_const(*this).Find(key)); }
+    const V* Find(const K& key) const { // null when there is none
         const auto place = m_Places.find(key);
         return place == m_Places.end() ? nullptr : &m_Slots[place->second]->second;
     }

@@ -101,9 +101,9 @@ void SetOrAdd(Dic& dic, const T1& key, T2&& v) {
     else
         dic.insert_or_assign(key, std::forward<T2>(v));
 }
-// The default is stored when the key is new.
+// The stored value itself, until the map changes. The default is stored when the key is new.
 template <class Dic, class T1, class T2>
-auto GetOrAdd(Dic& dic, const T1& key, const T2& defaults) {
+auto& GetOrAdd(Dic& dic, const T1& key, const T2& defaults) {
     if constexpr (requires { dic.Set(key, defaults); }) {
         if (!dic.Has(key)) dic.Set(key, defaults);
         return *dic.Find(key);
@@ -112,11 +112,11 @@ auto GetOrAdd(Dic& dic, const T1& key, const T2& defaults) {
     }
 }
 
-// From the last to the first; errors go to the log.
+// From the last to the first, while the list still reaches so far; errors go to the log.
 template <class T, class F>
 void byInvokeAll(const std::vector<T>& l, const F& action) {
     const Callback<void(T)> guarded = action;
-    for (size_t i = l.size(); i-- > 0;) toInvoke(guarded, l[i]);
+    for (size_t i = l.size(); i-- > 0 && i < l.size();) toInvoke(guarded, l[i]);
 }
 // These walk over a copy, and errors reach the caller.
 template <class Dic>
@@ -156,6 +156,7 @@ void LogArrElements(const std::vector<T>& arr) {
 std::vector<CastHit> RemoveDuplicates(const std::vector<CastHit>& l);
 
 inline float GetDistSqr(Vector2 pos1, Vector2 pos2) { return (pos2 - pos1).LengthSquared(); }
+inline float GetDistSqr(float x1, float y1, float x2, float y2) { return GetDistSqr({x1, y1}, {x2, y2}); }
 
 } // namespace game::Util::UtilSys
 

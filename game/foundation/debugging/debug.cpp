@@ -30,6 +30,14 @@ void debug::logCaught(const Ref<Referable>& whose, const std::source_location& w
     }
 }
 
+debug::ProfilerBlock& debug::ProfilerBlock::Instance() { return OfRun<ProfilerBlock>(); }
+
+void debug::Profiler(std::string_view s, const std::function<void()>& action) {
+    ProfilerBlock& block = ProfilerBlock::Instance().Sample(s);
+    if (action) action();
+    block.Dispose();
+}
+
 uint32_t debug::Sole() { return OfRun<Numbers>().sole++; }
 int debug::iSole() { return OfRun<Numbers>().isole++; }
 

@@ -5,6 +5,7 @@
 #include <string>
 #include <vector>
 
+#include "engine/object/Callback.h"
 #include "engine/object/SceneObject.h"
 #include "game/foundation/Names.h"
 
@@ -29,6 +30,18 @@ public:
     static void logCaught(const Ref<Referable>& whose = {},
                           const std::source_location& where = std::source_location::current());
 
+    // Measuring is switched off: the first two only run their action, the others not even that.
+    static void Profiler(std::string_view s, const std::function<void()>& action);
+    static void TestMemoryWatcher(const std::function<void()>& action) { Profiler({}, action); }
+    static void TestRunTime(const std::function<void()>&) {}
+    static void TestRunTimeStr() {}
+    static void TestRunTimeEnd() {}
+    struct ProfilerBlock {
+        static ProfilerBlock& Instance();
+        ProfilerBlock& Sample(std::string_view) { return *this; }
+        void Dispose() {}
+    };
+
     static uint32_t Sole(); // running numbers of this run, from 0
     static int iSole();
 
@@ -37,6 +50,10 @@ public:
     static void tryCatch(const std::function<void()>& LogicalSegment,
                          const std::function<void()>& _catch = {}, const std::function<void()>& _finally = {},
                          const std::source_location& where = std::source_location::current());
+    template <class T>
+    static void tryCatch(const Callback<void(T)>& LogicalSegment, std::type_identity_t<T> obj) {
+        LogicalSegment.Try({}, std::forward<T>(obj));
+    }
 
     // The names from the root down to the node; without a root from the topmost one. The root is the first
     // one above that has its name. Throws when there is none.

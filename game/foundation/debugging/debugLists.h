@@ -22,6 +22,11 @@ std::string debug::vlistvdic(const T& obj) {
         return ToText(Util::MathTool::toRound(float(obj), 4));
     } else if constexpr (std::is_integral_v<T>) {
         return std::to_string(obj);
+    } else if constexpr (std::is_enum_v<T>) {
+        return std::to_string(int(obj));
+    } else if constexpr (requires { Util::StringTool::toString(obj, ','); } &&
+                         std::is_class_v<T>) { // vectors, colours
+        return "(" + Util::StringTool::toString(obj, ',') + ")";
     } else if constexpr (std::is_same_v<T, CastHit>) {
         return vlistvdic(obj.object);
     } else if constexpr (std::is_same_v<T, Ref<SceneObject>>) {

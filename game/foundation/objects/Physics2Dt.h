@@ -10,6 +10,11 @@ namespace game::Util::Physics2Dt {
 
 using Hits = std::vector<CastHit>;
 
+// isDW where a mask could stand: a number does not turn into it. Give masks as LayerMask.
+struct DrawFlag {
+    DrawFlag(std::same_as<bool> auto) {}
+};
+
 // Those with a root leave out what belongs to it or to anything below it, by the body of each collider.
 Hits LinecastAll(const Transform& root, Vector2 start, Vector2 end, LayerMask layerMask, bool isDW = false);
 Hits RaycastAllExcludeChild(const Transform& root, Vector2 origin, Vector2 direction, float distance,
@@ -22,7 +27,7 @@ inline Hits LinecastAll(Vector2 start, Vector2 end, LayerMask layerMask, bool = 
 inline Hits RaycastAll(Vector2 origin, Vector2 direction, float distance, LayerMask layerMask, bool = false) {
     return Physics::RayCastAll(origin, direction, distance, layerMask);
 }
-inline Hits RaycastAll(Vector2 origin, Vector2 direction, float distance, bool = false) {
+inline Hits RaycastAll(Vector2 origin, Vector2 direction, float distance, DrawFlag = false) {
     return Physics::RayCastAll(origin, direction, distance);
 }
 inline CastHit Raycast(Vector2 origin, Vector2 direction, float distance, LayerMask layerMask, bool = false) {
@@ -31,7 +36,7 @@ inline CastHit Raycast(Vector2 origin, Vector2 direction, float distance, LayerM
 inline CastHit Raycast(Vector2 origin, Vector2 direction, float distance, LayerMask layerMask, Colour, bool) {
     return Physics::RayCast(origin, direction, distance, layerMask);
 }
-inline CastHit Raycast(Vector2 origin, Vector2 direction, float distance, bool = false) {
+inline CastHit Raycast(Vector2 origin, Vector2 direction, float distance, DrawFlag = false) {
     return Physics::RayCast(origin, direction, distance);
 }
 
@@ -40,7 +45,7 @@ inline Hits BoxCastAll(Vector2 origin, Vector2 size, float angle, Vector2 direct
     return Physics::BoxCastAll(origin, size, angle, direction, distance, layerMask);
 }
 inline Hits BoxCastAll(Vector2 origin, Vector2 size, float angle, Vector2 direction, float distance,
-                       bool = false) {
+                       DrawFlag = false) {
     return Physics::BoxCastAll(origin, size, angle, direction, distance);
 }
 inline CastHit BoxCast(Vector2 origin, Vector2 size, float angle, Vector2 direction, float distance,
@@ -52,7 +57,7 @@ inline Hits CircleCastAll(Vector2 origin, float radius, Vector2 direction, float
                           LayerMask layerMask, bool = false) {
     return Physics::CircleCastAll(origin, radius, direction, distance, layerMask);
 }
-inline Hits CircleCastAll(Vector2 origin, float radius, Vector2 direction, float distance, bool = false) {
+inline Hits CircleCastAll(Vector2 origin, float radius, Vector2 direction, float distance, DrawFlag = false) {
     return Physics::CircleCastAll(origin, radius, direction, distance);
 }
 inline CastHit CircleCast(Vector2 origin, float radius, Vector2 direction, float distance,

@@ -6,11 +6,11 @@
 
 #include "engine/object/SceneObject.h"
 #include "engine/object/Transform.h"
+#include "engine/resource/Template.h"
 #include "game/foundation/Names.h"
 
 namespace engine {
 class LineRenderer;
-class Template;
 class Timeline;
 } // namespace engine
 namespace game {
@@ -107,6 +107,16 @@ Ref<T> SetPos(Ref<T> tf, Vector3 pos, const Ref<T>& bases = {}) {
     if (!tf && bases) tf = NewFrom(*bases);
     if (tf) ObjectOf(*tf).GetTransform().SetPosition(pos);
     return tf;
+}
+template <class T>
+Ref<T> SetPos(Ref<T> tf, Vector3 pos, const Ref<Template>& bases) {
+    if (tf || !bases) return SetPos(tf, pos);
+    SceneObject& made = NewFrom(*bases);
+    made.GetTransform().SetPosition(pos);
+    if constexpr (std::is_same_v<T, SceneObject>)
+        return made;
+    else
+        return made.Get<T>();
 }
 
 // A track of a running timeline, by name or number, drives nothing until it is given back. Include the muter.

@@ -13,6 +13,7 @@ RECORD_FIELDS(AnimationTransferEvents::bag) {
 }
 COMPONENT_FIELDS(AnimationTransferEvents) {
     FIELD(EventList, "EventList");
+    FIELD(isdebug, "isdebug");
     CALL(AnimationEvent);
     CALL(ZEPHRIN_AnimationEvent);
 }
@@ -24,6 +25,7 @@ static void InvokeList(const std::map<std::string, ActionList<>>& lists, const s
 }
 
 void AnimationTransferEvents::Relay(const std::string& e, bool withSound) {
+    if (isdebug) debug::log("AnimToEve", e);
     for (const bag& entry : std::vector(EventList)) {
         if (entry.Name != e) continue;
         entry.Event.Invoke();

@@ -35,6 +35,7 @@ private:
     void Relay(const std::string& e, bool withSound);
 
     std::vector<bag> EventList;
+    bool isdebug = false;
     std::map<std::string, ActionList<>> Event;
 };
 

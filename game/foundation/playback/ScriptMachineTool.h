@@ -19,7 +19,8 @@ void toSendFsmEvent(const Ref<ScriptMachine>& _fsm, std::string_view _EventName)
 // Float, int, bool, text, 2D and 3D vector. A variable of another kind counts as missing.
 template <class T>
 void toSetFsmVariable(const Ref<ScriptMachine>& _fsm, std::string_view _variable, T _num) {
-    if (_fsm) _fsm->Set(_variable, std::move(_num));
+    using Kind = std::conditional_t<std::is_convertible_v<T, std::string_view>, std::string, T>;
+    if (_fsm) _fsm->Set(_variable, Kind(std::move(_num)));
 }
 template <class T>
 void toSetObjFsmVariable(const Ref<SceneObject>& _go, std::string_view _variable, T _num,

@@ -4,13 +4,19 @@
 
 namespace game {
 
-void TimeLineRuntimeMuter::FindTrack(const std::string& name) {
+void TimeLineRuntimeMuter::FindTrack() {
     if (!playableDirector) return;
     trackIndex = -1;
     const std::vector<TimelineTrack>& tracks = playableDirector->Tracks();
     for (size_t i = 0; i < tracks.size() && trackIndex < 0; ++i)
-        if (tracks[i].Name() == name) trackIndex = int(i);
-    if (trackIndex < 0) debug::log("Binding 名字:", name, "不存在 !!!");
+        if (tracks[i].Name() == trackName) trackIndex = int(i);
+    if (trackIndex < 0) debug::log("Binding 名字:", trackName, "不存在 !!!");
+}
+
+void TimeLineRuntimeMuter::IdFindTrack() {
+    if (!playableDirector || (trackIndex >= 1 && trackIndex < int(playableDirector->Tracks().size()))) return;
+    debug::log("TrackIndex :", trackIndex, " 错误!!! 下标从1开始");
+    trackIndex = -1;
 }
 
 TimelineTrack* TimeLineRuntimeMuter::Track() const {
@@ -20,7 +26,8 @@ TimelineTrack* TimeLineRuntimeMuter::Track() const {
 }
 
 void TimeLineRuntimeMuter::Mute(const std::string& _trackName) {
-    FindTrack(_trackName);
+    trackName = _trackName;
+    FindTrack();
     Mute();
 }
 
@@ -34,14 +41,15 @@ void TimeLineRuntimeMuter::Mute() {
 }
 
 void TimeLineRuntimeMuter::UnMute(const std::string& _trackName) {
-    FindTrack(_trackName);
+    trackName = _trackName;
+    FindTrack();
     UnMute();
 }
 
 void TimeLineRuntimeMuter::UnMute(int _trackIndex) {
     trackIndex = _trackIndex;
-    if (_trackIndex >= 1) return UnMute();
-    debug::log("TrackIndex :", _trackIndex, " 错误!!! 下标从1开始");
+    IdFindTrack();
+    UnMute();
 }
 
 void TimeLineRuntimeMuter::UnMute() {

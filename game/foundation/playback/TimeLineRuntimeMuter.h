@@ -11,6 +11,8 @@ namespace game {
 class TimeLineRuntimeMuter : public Singleton<TimeLineRuntimeMuter> {
 public:
     Ref<Timeline> playableDirector; // what all operations act on
+    std::string trackName;          // looked up last
+    int trackIndex = -1;            // the selected track; -1 for none
 
     // A track that does not exist: nothing happens. Numbers count from 0; the first track is given back by
     // its name.
@@ -21,11 +23,11 @@ public:
     void UnMute(int _trackIndex);
     void UnMute();
 
-private:
-    void FindTrack(const std::string& name);
-    TimelineTrack* Track() const; // null unless the timeline plays and has it
+    void FindTrack();   // selects the track of trackName, or none
+    void IdFindTrack(); // selects none unless trackIndex is 1 or a later track
 
-    int trackIndex = -1;
+private:
+    TimelineTrack* Track() const; // null unless the timeline plays and has it
 };
 
 } // namespace game

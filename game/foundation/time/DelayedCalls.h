@@ -7,8 +7,6 @@
 // with Timer::Remove. Errors end at the scheduler, which logs them.
 namespace game::Util::UtilSys {
 
-inline bool isNull(const Timer::ClockHandle& clock) { return !clock || clock->maxcd == 0; }
-
 Timer::ProcHandle toInvoke(const Callback<void()>& action, float timer);
 
 // The object plays no part here: bind the callback to one if it has to end with it.
@@ -25,10 +23,20 @@ Timer::ProcHandle toDelay(const Ref<T>& tf, float time, F func) {
 
 // func(arguments...), with the arguments as they are now.
 template <class F, class... T>
-requires(sizeof...(T) > 0) Timer::ProcHandle
+requires(sizeof...(T) > 0 && std::invocable<F&, T&...>) Timer::ProcHandle
     toDelay(const Ref<Referable>&, float time, F func, T... arguments) {
     return Timer::Adds(
         time, [=]() mutable { func(arguments...); }, true);
+}
+
+// Return(func()), unless func is missing.
+template <std::invocable F, std::invocable<std::invoke_result_t<F>> G>
+Timer::ProcHandle toDelay(const Ref<Referable>&, float time, F func, G Return) {
+    const Callback<std::invoke_result_t<F>()> produce = std::move(func);
+    const auto hand = [=]() mutable {
+        if (produce.IsAlive()) Return(produce());
+    };
+    return Timer::Adds(time, hand, true);
 }
 
 } // namespace game::Util::UtilSys

@@ -2,13 +2,12 @@
 
 #include <algorithm>
 
-#include "game/foundation/debugging/debug.h"
-
 namespace game {
 
 void TimedCalls::Add(const Handle& proc) {
     if (proc->place != TimerProc::Place::Nowhere) return;
     proc->place = TimerProc::Place::Joining;
+    proc->list = this;
     m_Joining.push_back(proc);
 }
 
@@ -29,7 +28,8 @@ void TimedCalls::ChangeList() {
     }
     m_Joining.clear();
     if (m_Leaving.empty()) return;
-    for (const Handle& proc : m_Leaving) proc->place = TimerProc::Place::Nowhere;
+    for (const Handle& proc : m_Leaving)
+        if (proc->list == this) proc->place = TimerProc::Place::Nowhere;
     m_Leaving.clear();
     DropEnded();
 }
@@ -57,12 +57,7 @@ void TimedCalls::Update(float deltaTime, float noScaleTime) {
 
 bool TimedCalls::Call(TimerProc& proc) {
     if ((proc.isOwnTest && !proc.own) || !proc.Call.IsAlive()) return false;
-    try {
-        proc.Call();
-    } catch (...) {
-        debug::logCaught(proc.isOwnTest ? proc.own : proc.Call.Owner());
-        return false;
-    }
+    if (!proc.Call.Try(proc.own)) return false;
     if (proc.loop > 0 && --proc.loop == 0) return false;
     proc.time += proc.duration;
     return proc.loop != 0;

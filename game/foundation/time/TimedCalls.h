@@ -24,6 +24,7 @@ private:
     friend class TimedCalls;
     enum class Place { Nowhere, Joining, Listed };
     Place place = Place::Nowhere;
+    const class TimedCalls* list = nullptr; // the one that it joined last
 };
 
 // Entries that count down together. Each one is called at most once an update, the newest first; what a late
@@ -44,5 +45,8 @@ private:
 
     std::vector<Handle> m_List, m_Joining, m_Leaving;
 };
+
+// How far a blend has come; 1 or more at its end. One without length is there at once.
+constexpr float BlendProgress(float elapsed, float total) { return total > 0 ? elapsed / total : 1; }
 
 } // namespace game

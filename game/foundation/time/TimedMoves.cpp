@@ -2,6 +2,7 @@
 
 #include "engine/run/Clock.h"
 #include "game/foundation/debugging/debug.h"
+#include "game/foundation/time/TimedCalls.h"
 
 namespace game::Util {
 
@@ -37,7 +38,7 @@ Callback<void()> Until(Step step, Callback<void()> done) {
     return {*going, [going, step = std::move(step), done = std::move(done)]() mutable {
                 if (!step()) return;
                 going.reset();
-                done();
+                done.Try({});
             }};
 }
 
@@ -97,8 +98,8 @@ SubscriptionGroup ExtendTool::DoLerp(const Ref<Referable>& owner, float _totalTi
                                      Callback<void(float)> _everyUpdateAct, Callback<void()> _finishAct) {
     const auto report = [=, act = std::move(_everyUpdateAct), elapsed = 0.0f]() mutable {
         elapsed += Clock::FrameTime();
-        const float progress = elapsed / _totalTime;
-        act(progress);
+        const float progress = BlendProgress(elapsed, _totalTime);
+        act.Try(owner, progress);
         return progress >= 1;
     };
     return GroupOf(Streams::EveryLateFrame(owner, Until(report, std::move(_finishAct))));
@@ -110,10 +111,10 @@ SubscriptionGroup ExtendTool::DoLerp(float _totalTime, Callback<void(float)> _ev
 
 void ExtendTool::DoLerp(double _timeStartedLerping, float _targetTimer,
                         const Callback<void(float)>& _everyUpdateAct, const Callback<void()>& _finishAct) {
-    const float progress = float(Clock::GameTime() - _timeStartedLerping) / _targetTimer;
+    const float progress = BlendProgress(float(Clock::GameTime() - _timeStartedLerping), _targetTimer);
     debug::log("lerp percentage: ", progress);
     _everyUpdateAct(progress);
-    if (!(progress >= 1)) return;
+    if (progress < 1) return;
     debug::log("lerp complete");
     _finishAct();
 }

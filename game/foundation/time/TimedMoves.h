@@ -29,7 +29,8 @@ void toTransRotate(Transform& tf, const Transform& toTf, float speed, Callback<v
                    float precision);
 
 // Reports the progress in each late frame, the last time with 1 or more, and then the end. It waits while
-// time stands still, and outlives scenes and objects unless it has an owner.
+// time stands still, and outlives scenes and objects unless it has an owner. A report that fails is logged;
+// the end comes all the same.
 SubscriptionGroup DoLerp(float _totalTime, Callback<void(float)> _everyUpdateAct,
                          Callback<void()> _finishAct = {});
 SubscriptionGroup DoLerp(const Ref<Referable>& owner, float _totalTime, Callback<void(float)> _everyUpdateAct,

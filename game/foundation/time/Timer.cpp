@@ -178,11 +178,11 @@ int Timer::DoLerp(float _totalTime, Callback<void(float)> _everyUpdateAct, Call 
     const auto key = std::make_shared<int>();
     *key = Instance().lateUpdate.Add([=, elapsed = 0.0f]() mutable {
         elapsed += Clock::FrameTime();
-        const float progress = elapsed / _totalTime;
-        _everyUpdateAct(progress);
-        if (!(progress >= 1)) return; // also while no time passes for a total of 0
+        const float progress = BlendProgress(elapsed, _totalTime);
+        _everyUpdateAct.Try({}, progress);
+        if (progress < 1) return;
         Instance().lateUpdate.Remove(*key);
-        _finishAct();
+        _finishAct.Try({});
     });
     return *key;
 }

@@ -102,4 +102,10 @@ private:
     int m_FrameCount = -1;
 };
 
+namespace Util::UtilSys {
+
+// Stands with the clock, so that nobody can ask the general form about one.
+inline bool isNull(const Timer::ClockHandle& clock) { return !clock || clock->maxcd == 0; }
+
+} // namespace Util::UtilSys
 } // namespace game

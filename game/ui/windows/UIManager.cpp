@@ -9,6 +9,7 @@
 #include "engine/resource/Template.h"
 #include "engine/run/Clock.h"
 #include "engine/run/Stream.h"
+#include "engine/store/Saves.h"
 #include "game/foundation/debugging/debug.h"
 #include "game/frame/GameSystemManager.h"
 #include "game/frame/GlobalData.h"
@@ -25,6 +26,7 @@ using Util::GlobalData;
 
 constexpr const char* kRootPath = "UI/UIManager";
 constexpr float kSpinTime = 2; // s a turn
+constexpr int kCannotSaveText = 10190, kSaveLostText = 10191;
 
 // The root and its layers
 
@@ -60,6 +62,10 @@ void UIManager::InitLayer(Transform& uiRoot) {
     m_hintHandler = {Ref<Referable>(uiRoot), [this](int id) { ShowHint(id); }};
     Messages::Add("MSG_SHOW_HINT", m_hintHandler);
     Streams::EveryLateFrame(uiRoot, [this] { m_Top.Follow(); });
+    Streams::Watch(uiRoot, Saves::WorstTrouble, [this](Saves::Trouble trouble) {
+        if (trouble != Saves::Trouble::None)
+            ShowHint(trouble == Saves::Trouble::Lost ? kSaveLostText : kCannotSaveText);
+    });
 }
 
 void UIManager::ShowFrameRate(const Ref<Transform>& text) {

@@ -1,6 +1,8 @@
 #include <doctest/doctest.h>
 #include <stdlib.h>
+#include <sys/resource.h>
 
+#include <climits>
 #include <cmath>
 #include <filesystem>
 #include <fstream>
@@ -40,7 +42,7 @@ private:
 TEST_CASE("saved values are there in the next run, each under its own type") {
     Folder folder;
     Saves::Set("A.sav", "bool", true);
-    Saves::Set("A.sav", "int", -2000000000);
+    Saves::Set("A.sav", "int", INT_MIN);
     Saves::Set("A.sav", "float", 0.1f);
     Saves::Set("A.sav", "whole", 3.0f);
     Saves::Set("A.sav", "text", "\"机器人\"\n");
@@ -48,7 +50,7 @@ TEST_CASE("saved values are there in the next run, each under its own type") {
     Saves::Set("B.sav", "int", 5);
     EndRun();
     CHECK(Saves::Get("A.sav", "bool", false));
-    CHECK(Saves::Get("A.sav", "int", 0) == -2000000000);
+    CHECK(Saves::Get("A.sav", "int", 0) == INT_MIN);
     CHECK(Saves::Get("A.sav", "float", 0.0f) == 0.1f);
     CHECK(Saves::Get("A.sav", "whole", 0.0f) == 3.0f);
     CHECK(Saves::Get("A.sav", "text", "") == "\"机器人\"\n");
@@ -79,6 +81,45 @@ TEST_CASE("an interrupted write keeps the old values, and a damaged file is put 
     Saves::Set("A.sav", "step", 6);
     EndRun();
     CHECK(Saves::Get("A.sav", "step", 0) == 6);
+    EndRun();
+    std::ofstream(path) << std::string(400000, '[') << std::string(400000, ']');
+    CHECK(!Saves::Has("A.sav", "step"));
+    CHECK(Saves::WorstTrouble() == Saves::Trouble::Lost);
+    CHECK(std::filesystem::file_size(path + ".damaged") < 20); // the first one is kept
+    CHECK(std::filesystem::exists(path + ".damaged2"));
+}
+
+TEST_CASE("a save that cannot be opened is left alone") {
+    Folder folder;
+    Saves::Set("A.sav", "step", 4);
+    EndRun();
+    rlimit usual;
+    getrlimit(RLIMIT_NOFILE, &usual);
+    const rlimit noFiles{0, usual.rlim_max};
+    setrlimit(RLIMIT_NOFILE, &noFiles);
+    const int step = Saves::Get("A.sav", "step", 0);
+    setrlimit(RLIMIT_NOFILE, &usual);
+    CHECK(step == 0);
+    CHECK(Saves::WorstTrouble() == Saves::Trouble::Unwritten);
+    Saves::Set("A.sav", "step", 1);
+    Saves::DeleteFile("A.sav");
+    EndRun();
+    CHECK(Saves::Get("A.sav", "step", 0) == 4);
+}
+
+TEST_CASE("a write that failed is tried again with the next one, and at the run's end") {
+    for (bool writesAgain : {true, false}) {
+        Folder folder;
+        const std::string path = Application::SaveFolder() + "A.sav";
+        std::filesystem::create_directory(path + ".new"); // stands in the way
+        Saves::Set("A.sav", "step", 4);
+        CHECK(Saves::WorstTrouble() == Saves::Trouble::Unwritten);
+        std::filesystem::remove(path + ".new");
+        if (writesAgain) Saves::Set("B.sav", "other", 1);
+        CHECK(std::filesystem::exists(path) == writesAgain);
+        EndRun();
+        CHECK(Saves::Get("A.sav", "step", 0) == 4);
+    }
 }
 
 TEST_CASE("what cannot be saved is refused and changes nothing") {

@@ -32,6 +32,9 @@ TEST_CASE("an element that fails does not stop the walk") {
     UtilSys::byKeyInvokeAll(map, [&](int key) { map.Remove(key), seen += std::to_string(key); });
     CHECK(seen == "312030321");
     CHECK(map.KeyArray().empty());
+    std::vector<int> list{1, 2, 3};
+    UtilSys::byInvokeAll(list, [&](int i) { list.clear(), seen = std::to_string(i); });
+    CHECK(seen == "3");
 }
 
 TEST_CASE("lists and maps: once only, defaults, parts, names") {
@@ -42,6 +45,8 @@ TEST_CASE("lists and maps: once only, defaults, parts, names") {
     std::map<int, int> map;
     CHECK(UtilSys::GetOrAdd(map, 1, 5) == 5);
     CHECK(UtilSys::GetOrAdd(map, 1, 7) == 5);
+    ++UtilSys::GetOrAdd(map, 1, 7);
+    CHECK(map[1] == 6);
     Mdic<int, int> ordered;
     UtilSys::SetOrAdd(ordered, 4, 1);
     CHECK(UtilSys::GetOrAdd(ordered, 4, 7) == 1);
@@ -76,6 +81,7 @@ TEST_CASE("collections as texts for the log") {
     TestWorld world;
     CHECK(debug::vlistvdic(std::vector{1.5f, 2.0f}) == "{ 1.5 2 }");
     CHECK(debug::vlistvdic(std::vector<int>()) == "{ }");
+    CHECK(debug::vlistvdic(std::vector<Vector2>{{1, 2}}) == "{ (1,2) }");
     CHECK(debug::vlistvdic(std::vector<std::vector<int>>{{1}, {2, 3}}) == "{ { 1 } { 2 3 } }");
     CHECK(debug::vlistvdic(std::map<int, Ref<SceneObject>>{{1, SceneObject::Create("Lamp")}}) ==
           "{ <1,Lamp>}");

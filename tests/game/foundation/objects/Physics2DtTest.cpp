@@ -35,3 +35,6 @@ TEST_CASE("two things stop colliding until that is taken back") {
     Physics2Dt::toIgnoreCollision2D(a.GetTransform(), b.GetTransform(), false);
     CHECK(!ignored());
 }
+
+// A number in a mask's place must not pass as the flag for drawing.
+static_assert(!std::is_convertible_v<uint32_t, Physics2Dt::DrawFlag>);

@@ -78,6 +78,7 @@ TEST_CASE("copies are put into place and go when their time is over") {
     CHECK(UtilEngine::SetPos(Ref<SceneObject>(), {1, 2}, lasting)->GetTransform().Position() ==
           Vector3(1, 2));
     CHECK(!UtilEngine::SetPos(Ref<BoxCollider>(), {1, 2}));
+    CHECK(!UtilEngine::SetPos(Ref<BoxCollider>(), {1, 2}, Ref<Template>()));
 }
 
 TEST_CASE("an angle is measured from its nearest right angle") {

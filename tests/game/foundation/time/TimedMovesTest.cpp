@@ -19,6 +19,12 @@ struct World : TestWorld {
 
 } // namespace
 
+namespace game {
+static Callback<void(float)> FailingReport() {
+    return [](float) { throw Error("no lamp"); };
+}
+} // namespace game
+
 TEST_CASE("an interpolation reports its progress in late frames, and then its end once") {
     World world;
     world.SetFrameTime(0.0625);
@@ -37,10 +43,11 @@ TEST_CASE("an interpolation reports its progress in late frames, and then its en
 
     reports.clear();
     ExtendTool::DoLerp(0.15625f, report, world.end); // 2.5 frames
-    ExtendTool::DoLerp(0, {}, world.end);
+    ExtendTool::DoLerp(
+        0, [](float progress) { CHECK(progress == 1); }, world.end);
     Clock::SetTimeScale(0);
     world.Step(2);
-    CHECK(world.ends == 1);
+    CHECK(world.ends == 2); // one without length needs no time
     Clock::SetTimeScale(1);
     world.Step();
     CHECK(world.ends == 2);
@@ -57,6 +64,16 @@ TEST_CASE("an interpolation ends silently when it is cancelled or its owner is g
     DestroyNow(world.object);
     world.Step(3);
     CHECK(world.ends == 0);
+}
+
+TEST_CASE("an interpolation whose report fails still ends, and the log says whose it was") {
+    World world;
+    world.ExpectError("a callback of game::FailingReport(): no lamp");
+    world.ExpectError("/Object: a callback of");
+    ExtendTool::DoLerp(0.1f, FailingReport(), world.end);
+    ExtendTool::NextFrameAction({world.object, [] { throw Error("no door"); }});
+    world.Step(10);
+    CHECK(world.ends == 1);
 }
 
 TEST_CASE("a move ends where its target was at the call, and a killed one stays where it is") {

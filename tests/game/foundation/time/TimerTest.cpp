@@ -180,9 +180,10 @@ TEST_CASE("physics steps have their own entries") {
     world.SetFrameTime(0.02);
     Timer& timer = Timer::Instance();
     timer.Fupdata.Add(Say("f"));
-    timer.AddFixed(0.03f, 1, Say("a"));
+    timer.Remove(timer.AddFixed(0.03f, 1, Say("a"))); // the frame's list does not have it
     const Timer::ProcHandle proc = timer.AddFixed(0.02f, -1, Say("b"));
     CHECK(world.After(2) == "fb|fba|");
+    CHECK(world.After(2) == "fb|fb|");
     timer.RemoveFixed(proc);
     Timer::SetTimeScale(0);
     CHECK(world.After(1) == "|");
@@ -199,7 +200,9 @@ TEST_CASE("delayed calls come once, with what they were given") {
     Util::UtilSys::toInvoke(Say("b"), 2 * kFrame);
     Timer::Instance().Remove(Util::UtilSys::toInvoke(Say("c"), 2 * kFrame));
     CHECK(Util::UtilSys::toDelay(Ref<SceneObject>(), 0, name) == nullptr);
-    CHECK(world.After(3) == "a1xObject|b||");
+    Util::UtilSys::toDelay(
+        nullptr, 3 * kFrame, [] { return 'r'; }, [](char made) { heard += made; });
+    CHECK(world.After(3) == "a1xObject|b|r|");
 }
 
 TEST_CASE("the first question in a frame finds it new") {
