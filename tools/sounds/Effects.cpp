@@ -148,6 +148,14 @@ const std::vector<Effect>& Effects() {
         {"zephSlide", [] { return Scrape(620, 1.2f); }},
         {"zephSlideSand", [] { return Scrape(260, 1.2f); }},
         {"zephJumpSand", Jump},
+        {"zephIdle1", [] { return Level(Servo(330, 190, 1.1f, 0), 0.2f); }},
+        {"zephIdle2",
+         [] {
+             return Chime({523, 659, 587}, 0.3f, 0.5f, 0.15f);
+         }},
+        {"zephIdle3", [] { return Level(Servo(210, 400, 0.9f, 0.2f), 0.2f); }},
+        {"dizeFly", [] { return Motor(140, 0.5f, 1.5f); }},
+        {"bossFly", [] { return Motor(60, 0.8f, 1.5f); }},
         {"zephJumpFail", [] { return Servo(380, 160, 0.35f, 0.5f); }},
         {"zephGroundLowSand", [] { return Level(Landing(130, 0.2f, 0), 0.4f); }},
         {"zephGroundMiddleSand", [] { return Level(Landing(95, 0.3f, 0), 0.55f); }},

@@ -143,6 +143,7 @@ private:
 
     // CharacterMotorAir.cpp
     void NotGroundedMovement(Vector2 delta, bool updateData);
+    CollisionHitInfo MoveInAir(Vector2 axis, float way, LayerMask mask);
     void Land(const CollisionHitInfo& ground, bool updateData);
     void FillHorizontalCollisionData(const CollisionHitInfo& wall, bool grounded);
     void Depenetrate(Vector2& delta);

@@ -46,16 +46,10 @@ Squeeze Upright(const CharacterMotor& motor) {
 
 void CharacterMotor::NotGroundedMovement(Vector2 delta, bool updateData) {
     const LayerMask mask = m_Velocity.y > 0 ? layerMaskSettings.obstacles : layerMaskSettings.Solid();
-    const auto freeWay = [this](float way, const CollisionHitInfo& hit) {
-        return hit ? Sign(way) * (hit.distance - Body().skinWidth) : way;
-    };
-
-    const CollisionHitInfo wall = Collisions().HorizontalNotGroundedCollision(delta.x, mask);
-    Place().Translate({freeWay(delta.x, wall), 0}, Space::Own);
+    const CollisionHitInfo wall = MoveInAir(Vector2::Right, delta.x, mask);
     if (updateData) FillHorizontalCollisionData(wall, false);
 
-    const CollisionHitInfo hit = Collisions().VerticalNotGroundedCollision(delta.y, mask);
-    Place().Translate({0, freeWay(delta.y, hit)}, Space::Own);
+    const CollisionHitInfo hit = MoveInAir(Vector2::Up, delta.y, mask);
     if (!hit) {
         if (updateData) m_Info.bottom = m_Info.top = false;
     } else if (delta.y > 0) {
@@ -64,6 +58,22 @@ void CharacterMotor::NotGroundedMovement(Vector2 delta, bool updateData) {
     } else if (delta.y < 0) {
         Land(hit, updateData);
     }
+}
+
+// Along one of the body's axes, until it touches what is in the way.
+CollisionHitInfo CharacterMotor::MoveInAir(Vector2 axis, float way, LayerMask mask) {
+    const auto cast = [&](float delta) {
+        return axis == Vector2::Right ? Collisions().HorizontalNotGroundedCollision(delta, mask)
+                                      : Collisions().VerticalNotGroundedCollision(delta, mask);
+    };
+    const CollisionHitInfo hit = cast(way);
+    float free = hit ? hit.distance - Body().skinWidth : std::abs(way);
+    // Backing out of a tight place, it stays in the middle rather than go into the other side.
+    if (free < 0)
+        if (const CollisionHitInfo behind = cast(Sign(way) * free))
+            free = std::max(free, (hit.distance - behind.distance) / 2);
+    Place().Translate(axis * (Sign(way) * free), Space::Own);
+    return hit;
 }
 
 void CharacterMotor::Land(const CollisionHitInfo& ground, bool updateData) {

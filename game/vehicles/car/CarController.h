@@ -5,6 +5,7 @@
 namespace game {
 
 class SteerInteract;
+class UpDownCarInteract;
 
 // The car that the robot drives.
 class CarController : public VehiclesController {
@@ -15,6 +16,7 @@ public:
     bool IsDrive() const { return _isDrive; }
 
     Ref<SteerInteract> steerInteract;
+    Ref<UpDownCarInteract> upDownCarInteract;
 
 private:
     bool _isDrive = false;

@@ -1,0 +1,28 @@
+#include "game/states/hero/ZephFootState.h"
+
+#include "engine/type/Fields.h"
+#include "game/characters/model/ExpressionController.h"
+#include "game/characters/model/ModelController.h"
+#include "game/characters/model/SpriteAnimators.h"
+#include "game/characters/senses/Detection.h"
+#include "game/interactives/core/Interact.h"
+
+namespace game {
+
+COMPONENT_FIELDS(ZephFootState) {}
+
+Util::GroundType ZephFootState::GroundUnderfoot() const { return Senses().RayTestGoundType(1.5f, 0.2f); }
+
+bool ZephFootState::FindsZipLine() const { return Interaction().FindInteractType(InteractiveType::ZipLine); }
+
+void ZephFootState::Show(AnimaStateId animation) const { Animat().SetAnimatorState(animation); }
+
+void ZephFootState::ShowFace(ExpressionId expression) const {
+    if (Model().expressionCtr) Model().expressionCtr->SetExpression(expression);
+}
+
+void ZephFootState::GraspChains() {
+    OnChainCollision([this] { SwitchState(StateType::OnChain); });
+}
+
+} // namespace game
