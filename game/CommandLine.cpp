@@ -16,7 +16,8 @@ namespace {
 
 constexpr int kPressLength = 5;         // frames
 constexpr int kMostFrames = 10'000'000; // two days
-constexpr int kLongestSide = 16384;     // pixels
+constexpr int kLastCheckPoint = 999999;
+constexpr int kLongestSide = 16384; // pixels
 
 // Takes what stands before the mark, and the mark; all when there is none.
 string_view TakeUpTo(string_view& text, char mark) {
@@ -37,6 +38,10 @@ int WholeNumber(string_view text, int least, int most) {
 void ReadFrames(GameStart& start, string_view text) {
     do start.frames.insert(WholeNumber(TakeUpTo(text, ','), 1, kMostFrames));
     while (!text.empty());
+}
+
+void ReadCheckPoint(GameStart& start, string_view text) {
+    start.checkPoint = WholeNumber(text, 1, kLastCheckPoint);
 }
 
 void ReadSize(GameStart& start, string_view text) {
@@ -66,6 +71,8 @@ struct Option {
     string_view help;
 };
 const Option kOptions[] = {
+    {"--at", "CHECKPOINT", ReadCheckPoint,
+     "starts the journey there, such as 100201, without touching the saves"},
     {"--picture", "FILE.png", [](GameStart& start, string_view file) { start.picture = file; },
      "runs without a window and writes the last frame, the 60th unless --frames is given"},
     {"--frames", "N[,N...]", ReadFrames,
@@ -109,6 +116,7 @@ GameStart ReadCommandLine(std::span<const std::string> arguments) {
             ReadValue(start, option, ++i < arguments.size() ? arguments[i] : "");
         }
     }
+    if (hasRoom && start.checkPoint) throw Error("--at takes the place of a room");
     return start;
 }
 
@@ -116,7 +124,7 @@ std::string Usage() {
     constexpr size_t kColumn = 28;
     std::string text =
         "zephrin [ROOM] [OPTION...]\n"
-        "Starts the game, or a room of content/rooms/ such as rooms/first.\n\n";
+        "Starts the game, or a room of content/rooms/ such as rooms/tryout/first.\n\n";
     for (const Option& option : kOptions) {
         std::string line = "  " + std::string(option.name) + " " + std::string(option.value) + " ";
         line.resize(std::max(line.size(), kColumn), ' ');

@@ -19,6 +19,7 @@
 #include "engine/sound/Sound.h"
 #include "engine/store/Saves.h"
 #include "game/frame/start/StartUpError.h"
+#include "game/levels/flow/StartAt.h"
 
 using namespace engine;
 
@@ -68,9 +69,10 @@ static bool Run(const GameStart& start) {
     if (!start.saves.empty()) Application::SetSaveFolder(start.saves);
     if (start.width > 0) Application::SetSize(start.width, start.height, false);
     start.HasWindow() ? OpenWindow() : OpenWithoutWindow(start);
-    Scenes::Load(start.room);
+    Scenes::Load(start.checkPoint ? "Loading" : start.room);
     Frame::Run(0); // the scene comes at its end
     if (Scenes::Loaded().empty()) return false;
+    if (start.checkPoint) game::StartAt(start.checkPoint);
     start.input.Play();
     start.HasWindow() ? PlayInWindow() : RunFrames(start);
     return !game::HasStartUpError();

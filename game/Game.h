@@ -8,6 +8,7 @@
 // What the command line asks for.
 struct GameStart {
     std::string room = "Start";
+    int checkPoint = 0;        // in place of a room: where the journey starts
     std::string picture;       // the file to write
     std::set<int> frames;      // those that are written; the run ends with the last
     int width = 0, height = 0; // 0: as usual

@@ -3,6 +3,8 @@
 #include <algorithm>
 #include <filesystem>
 #include <fstream>
+#include <functional>
+#include <mutex>
 #include <sstream>
 
 #include "engine/base/Application.h"
@@ -14,9 +16,18 @@ namespace fs = std::filesystem;
 
 namespace {
 
-std::vector<std::string>& Roots() {
+// The worker looks for files too.
+void WithRoots(const std::function<void(std::vector<std::string>&)>& use) {
+    static std::mutex mutex;
     static std::vector<std::string> roots{Application::ContentFolder()};
-    return roots;
+    const std::lock_guard lock(mutex);
+    use(roots);
+}
+
+std::vector<std::string> Roots() {
+    std::vector<std::string> copy;
+    WithRoots([&](const auto& roots) { copy = roots; });
+    return copy;
 }
 
 bool LeadsOut(std::string_view path) {
@@ -71,7 +82,17 @@ std::vector<std::string> ResourceFile::List(std::string_view folder, std::string
 
 void ResourceFile::AddRoot(std::string folder) {
     if (!folder.ends_with('/')) folder += '/';
-    if (std::ranges::find(Roots(), folder) == Roots().end()) Roots().push_back(std::move(folder));
+    WithRoots([&](auto& roots) {
+        if (std::ranges::find(roots, folder) == roots.end()) roots.push_back(folder);
+    });
+}
+
+ResourceFile::Overlay::Overlay(const std::string& folder) {
+    WithRoots([&](auto& roots) { roots.insert(roots.begin(), folder + "/"); });
+}
+
+ResourceFile::Overlay::~Overlay() {
+    WithRoots([](auto& roots) { roots.erase(roots.begin()); });
 }
 
 } // namespace engine

@@ -24,6 +24,13 @@ public:
     // Another folder to look in after content/, such as tests/content/.
     static void AddRoot(std::string folder);
 
+    // For tests: while it lives, the files of a folder stand in for those of content/.
+    struct Overlay {
+        explicit Overlay(const std::string& folder);
+        Overlay(const Overlay&) = delete;
+        ~Overlay();
+    };
+
 private:
     std::string m_Path, m_Ending, m_Stem;
 };

@@ -22,6 +22,7 @@ public:
     void SetParameter(std::string_view name, float value);
     void SetState(std::string_view group, std::string_view state);
     void Update();
+    size_t VoiceCount() const { return m_Voices.size(); } // those that fade out too
 
 private:
     Player();

@@ -167,6 +167,12 @@ void GameSystemManager::InitLanguage() {
 }
 
 void GameSystemManager::InitScenes() {
+    const CSVReader& rooms = CSV::DRScene::Instance();
+    for (int row = 0; row < rooms.num(); ++row) {
+        SceneInfo& info = AllScene[rooms.getInt(row, "Id")].Info;
+        info.Id = rooms.getInt(row, "Id");
+        info.Name = rooms.get(row, "AssetName");
+    }
     for (const auto& [id, info] : sceneConfig()->GetAllSceneInfo()) AllScene[id] = {info, {}};
     const CSVReader& checkPoints = CSV::DRCheckPoint::Instance();
     for (int row = 0; row < checkPoints.num(); ++row) {
@@ -175,8 +181,7 @@ void GameSystemManager::InitScenes() {
         if (scene != AllScene.end())
             scene->second.Ckps.push_back(id);
         else
-            Log::Warning("DRCheckPoint: Configs/SceneConfig has no scene for checkpoint " +
-                         std::to_string(id));
+            Log::Warning("DRCheckPoint: DRScene has no room for checkpoint " + std::to_string(id));
     }
 }
 

@@ -25,6 +25,7 @@ TEST_CASE("a wrong command line is refused, with the reason") {
         {{"--press", "D"}, "is no number"},
         {{"--saves", "no/such/folder"}, "no such folder"},
         {{"first", "second"}, "two rooms"},
+        {{"first", "--at", "100201"}, "the place of a room"},
     };
     for (const auto& [arguments, reason] : cases)
         CHECK_THROWS_WITH_AS(ReadCommandLine(arguments), doctest::Contains(reason), Error);
@@ -43,7 +44,8 @@ TEST_CASE("a run without a window works from any folder, writes its pictures, an
     const fs::path program = fs::read_symlink("/proc/self/exe").replace_filename("zephrin");
     const fs::path folder = fs::temp_directory_path() / ("pictures" + std::to_string(getpid()));
     const std::string command = "cd / && '" + program.string() +
-                                "' first --size 64x48 --frames 2,4 --picture '" + folder.string() + "/a.png'";
+                                "' tryout/first --size 64x48 --frames 2,4 --picture '" + folder.string() +
+                                "/a.png'";
     const auto run = [&] {
         const int status = std::system(command.c_str());
         return WEXITSTATUS(status);

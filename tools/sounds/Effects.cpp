@@ -94,6 +94,22 @@ Wave Servo(float from, float to, float seconds, float clack) {
 }
 
 // Air that is pushed aside.
+// A flame catches, roars and crackles.
+Wave Flame() {
+    Wave flame = Band(Noise(1.6f, Fall(2.4f), 3), Slide(900, 260, 0.5f), 1);
+    for (unsigned i = 0; i < 14; ++i)
+        Add(flame, Band(Noise(0.02f, Fall(0.02f), i + 40), At(2400), 2), 0.9f, 0.1f * float(i) + 0.03f * float(i % 3));
+    return Level(flame, 0.55f);
+}
+
+// A beam strikes, and metal flies.
+Wave LaserHit() {
+    Wave hit = Tone(0.25f, Slide(2400, 180, 0.2f), Fall(0.3f), {0.5f, 0.3f});
+    Add(hit, Low(Noise(0.7f, Fall(0.7f), 7), 900), 3, 0.04f);
+    Add(hit, Strike(410, 0.6f, kMetal), 0.4f, 0.08f);
+    return Level(hit, 0.7f);
+}
+
 Wave Whoosh(float from, float to, float seconds) {
     const auto swell = [=](float t) {
         return std::pow(std::sin(kTurn / 2 * std::min(t / seconds, 1.0f)), 2.0f);
@@ -171,6 +187,8 @@ const std::vector<Effect>& Effects() {
         {"zephGrabItem", [] { return Servo(300, 520, 0.2f, 0.4f); }},
         {"zephCrawl", [] { return Servo(260, 330, 0.3f, 0.2f); }},
         {"zephDown", [] { return Servo(420, 70, 1, 1); }},
+        {"zephFlame", Flame},
+        {"zephLaserHit", LaserHit},
         {"zephLightOn", [] { return Chime({988}, 0, 0.3f); }},
         {"humanFootRun", [] { return Level(Step(120, kStone, 1), 0.4f); }},
         {"humanFootWalk", [] { return Level(Step(105, kStone, 2), 0.25f); }},

@@ -25,6 +25,8 @@ Timer& Timer::Instance() {
 
 void Timer::OnCreated() { Messages::Add("MSG_ENT_ERLEVEL", Bind<&Timer::Dispose>(*this)); }
 
+int Timer::Count() const { return m_Timed.Count() + m_FixedTimed.Count() + int(m_Counting.size()); }
+
 void Timer::Dispose() {
     for (Util::ActionList<>* list : {&updata, &Fupdata, &lateUpdate, &m_NextFrame}) list->Clear();
     m_Timed.Clear();

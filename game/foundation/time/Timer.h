@@ -83,7 +83,8 @@ public:
     // cancels it: lateUpdate.Remove(key).
     static int DoLerp(float _totalTime, Callback<void(float)> _everyUpdateAct, Call _finishAct = {});
 
-    void Dispose(); // what "MSG_ENT_ERLEVEL" does
+    int Count() const; // of the timed calls and the running clocks
+    void Dispose();    // what "MSG_ENT_ERLEVEL" does
 
 protected:
     void OnCreated() override;

@@ -8,6 +8,7 @@
 #include "game/frame/GlobalData.h"
 #include "game/frame/saves/SaveMgr.h"
 #include "game/frame/tables/DataTables.h"
+#include "game/levels/checkpoints/CheckPoint.h"
 #include "game/levels/flow/LevelManager.h"
 #include "game/ui/windows/UIManager.h"
 
@@ -103,7 +104,9 @@ void AudioTool::PlayAmbience() {
 }
 
 void AudioTool::StartAmientSound() {
-    curAmbient = CSV::DRCheckPoint::getline(GlobalData().CurCheckPoint)->Ambient;
+    const Ref<CheckPoint> checkpoint = LevelManager::Instance().CurrentCheckPoint;
+    if (!checkpoint) return;
+    curAmbient = checkpoint->Data->Ambient;
     PlayAmbience();
 }
 

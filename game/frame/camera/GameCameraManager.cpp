@@ -12,6 +12,7 @@
 #include "game/frame/GlobalData.h"
 #include "game/frame/tables/DataTables.h"
 #include "game/interactives/vehicles/SteerInteract.h"
+#include "game/levels/checkpoints/CheckPoint.h"
 #include "game/levels/flow/LevelManager.h"
 #include "game/ui/windows/UIManager.h"
 #include "game/vehicles/car/CarController.h"
@@ -62,7 +63,7 @@ void GameCameraManager::UnloadMainCamera() {
 }
 
 void GameCameraManager::InitGlobalFilterAndWindow() {
-    const auto checkpoint = CSV::DRCheckPoint::getline(GlobalData().CurCheckPoint);
+    const auto checkpoint = LevelManager::Instance().CurrentCheckPoint->Data;
     curType = GlobalFilter(checkpoint->Filter);
     GlobalData().IsWindowActive = checkpoint->CamWindow;
     CameraWindowActive(checkpoint->CamWindow, kFirstWindowTime);

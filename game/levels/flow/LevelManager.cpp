@@ -1,16 +1,26 @@
 #include "game/levels/flow/LevelManager.h"
 
 #include "engine/base/Log.h"
+#include "engine/message/Messages.h"
 #include "engine/resource/Scenes.h"
 #include "engine/type/Enum.h"
+#include "game/foundation/objects/ObjectTool.h"
 #include "game/frame/GlobalData.h"
+#include "game/frame/saves/SaveMgr.h"
 #include "game/frame/settings/HardwareUtil.h"
+#include "game/interactives/items/DestructableObj.h"
+#include "game/levels/checkpoints/CheckPoint.h"
+#include "game/levels/checkpoints/SaveBase.h"
+#include "game/levels/streaming/SeamlessMapManager.h"
 
 ENUM_NAMES(game::Util::SceneId, 1, 3);
 
+// The scenes around a level and what it keeps. The way in is LevelEntry.cpp, the way out LevelExit.cpp.
 namespace game {
 
+using Util::DataDefine;
 using Util::GlobalData;
+using Util::SaveMgr;
 
 void LevelManager::GoToMenuScene() {
     Util::HardwareUtil::SetHardware();
@@ -27,8 +37,87 @@ void LevelManager::GoToEndScene() {
     GlobalData().HasInGame = false;
 }
 
-void LevelManager::EnterLevel(bool) { NotBuilt("LevelManager::EnterLevel"); }
-void LevelManager::LoadLevelByCheckpointId(int) { NotBuilt("LevelManager::LoadLevelByCheckpointId"); }
-void LevelManager::QuitLevel(bool) { NotBuilt("LevelManager::QuitLevel"); }
+void LevelManager::UnloadAllMap() { SeamlessMapManager::Instance().UnloadAllMap(); }
+bool LevelManager::IsUnloadOver() const { return SeamlessMapManager::Instance().IsReleaseOver(); }
+bool LevelManager::IsLoading() const { return SeamlessMapManager::Instance().isLoading(); }
+
+// Progress
+
+void LevelManager::SetCheckPointId(int id) {
+    GlobalData().CurCheckPoint = m_checkPointId = id;
+    GlobalData().CurScene = m_sceneId = id / 10;
+}
+
+void LevelManager::SetCurrentCheckpoint(CheckPoint& newCheckPoint, bool needSave) {
+    if (CurrentCheckPoint && CurrentCheckPoint->Id == newCheckPoint.Id) return;
+    if (!CurrentCheckPoint || CurrentCheckPoint->Data->NotSave || newCheckPoint.Id > CurrentCheckPoint->Id)
+        CurrentCheckPoint = newCheckPoint;
+    SetCheckPointId(CurrentCheckPoint->Id);
+    Messages::Send("MSG_NEW_CHECK_POINT");
+
+    const auto row = CSV::DRCheckPoint::getline(m_checkPointId);
+    if (needSave && row->IsSave) {
+        Util::ExtendTool::DoSelfSave(newCheckPoint.Object());
+        SaveProgress();
+    }
+    if (row->IsTempSave) SaveMgr::Instance().SaveInt(SaveMgr::SaveKey::TempSavePoint, m_checkPointId);
+}
+
+static void RaiseFurthest(SaveMgr::SaveKey key, int value) {
+    SaveMgr& saves = SaveMgr::Instance();
+    if (saves.GetData(key, 0, DataDefine::SavePath_MaxProgress) < value)
+        saves.SaveData(key, value, DataDefine::SavePath_MaxProgress);
+}
+
+void LevelManager::SaveProgress() const {
+    SaveMgr::Instance().SaveInt(SaveMgr::SaveKey::Scene, m_sceneId);
+    SaveMgr::Instance().SaveInt(SaveMgr::SaveKey::SavePoint, m_checkPointId);
+    RaiseFurthest(SaveMgr::SaveKey::SceneMax, m_sceneId);
+    RaiseFurthest(SaveMgr::SaveKey::CheckPointMax, m_checkPointId);
+}
+
+Ref<CheckPoint> LevelManager::RevivalCheckPoint() const {
+    if (CurrentCheckPoint) return CurrentCheckPoint;
+    Ref<CheckPoint> last;
+    for (const auto& [id, checkPoint] : _checkPoints)
+        if (checkPoint && id <= m_checkPointId) last = checkPoint;
+    return last;
+}
+
+// Registries
+
+void LevelManager::RegistCheckPoint(CheckPoint& checkPoint) {
+    if (GetCheckPoint(checkPoint.Id)) return;
+    _checkPoints[checkPoint.Id] = checkPoint;
+    const bool isBack = m_IsUnderWay && !CurrentCheckPoint && checkPoint.Id == m_checkPointId;
+    if (isBack) CurrentCheckPoint = checkPoint; // its room had been unloaded
+}
+
+Ref<CheckPoint> LevelManager::GetCheckPoint(int id) const {
+    const auto found = _checkPoints.find(id);
+    return found == _checkPoints.end() ? nullptr : found->second;
+}
+
+void LevelManager::RegistDestrutableObj(DestructableObj& obj) {
+    Ref<DestructableObj>& entry = _destructableObjs[obj.Id];
+    if (entry) return Log::Warning("Destructable Object Has Same Id " + std::to_string(obj.Id));
+    entry = obj;
+}
+
+static void WarnOfUnknownDestructable(int id) {
+    Log::Warning("Destructable Object Not Has Id " + std::to_string(id));
+}
+
+void LevelManager::UnregistDestructableObj(int id) {
+    // While a level is left, the registry is emptied before the rooms go.
+    if (_destructableObjs.erase(id) == 0 && !_isUnloading) WarnOfUnknownDestructable(id);
+}
+
+Ref<DestructableObj> LevelManager::GetDestructableObj(int id) const {
+    const auto found = _destructableObjs.find(id);
+    if (found != _destructableObjs.end()) return found->second;
+    WarnOfUnknownDestructable(id);
+    return {};
+}
 
 } // namespace game

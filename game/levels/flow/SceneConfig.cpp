@@ -7,6 +7,8 @@ namespace game {
 RECORD_FIELDS(SceneInfo) {
     FIELD(Id, "Id");
     FIELD(Name, "Name");
+    FIELD(AiInfos, "AiInfos");
+    FIELD(Items, "Items");
 }
 ASSET_FIELDS(SceneConfig) { FIELD(ShowScenes, "ShowScenes"); }
 

@@ -5,7 +5,8 @@
 #include <vector>
 
 #include "engine/type/Asset.h"
-#include "game/foundation/Names.h"
+#include "game/ai/AIInfo.h"
+#include "game/interactives/items/ItemInfo.h"
 
 namespace game {
 
@@ -13,6 +14,8 @@ struct SceneInfo {
     RECORD(SceneInfo)
     int Id = 0;
     std::string Name;
+    std::vector<AIInfo> AiInfos;
+    std::vector<ItemInfo> Items;
 };
 
 // A room and the checkpoints in it.
@@ -21,7 +24,7 @@ struct SceneData {
     std::vector<int> Ckps;
 };
 
-// "Configs/SceneConfig": the rooms of the game
+// "Configs/SceneConfig": what is spawned in the rooms. One without enemies and items needs no entry.
 class SceneConfig final : public Asset {
     ASSET(SceneConfig, Asset)
 public:

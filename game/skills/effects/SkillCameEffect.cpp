@@ -4,6 +4,8 @@
 
 namespace game {
 
-void SkillCameEffect::Destroy() { NotBuilt("SkillCameEffect::Destroy"); }
+void SkillCameEffect::Destroy() {
+    if (isSuperComputer) NotBuilt("SkillCameEffect::Del");
+}
 
 } // namespace game

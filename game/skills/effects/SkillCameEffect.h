@@ -8,6 +8,9 @@ namespace game {
 class SkillCameEffect : public Singleton<SkillCameEffect> {
 public:
     void Destroy(); // takes the border away
+
+private:
+    bool isSuperComputer = false; // the border is there
 };
 
 } // namespace game

@@ -13,6 +13,12 @@ class CarController : public VehiclesController {
 public:
     static inline Ref<CarController> ins; // of the level; may be empty
 
+    static Ref<CarController> Ins(); // that one, else one of a loaded room, else a new one
+    static void GameDestroy();
+
+    void SetInitPos(Vector3 pos); // on the ground there
+    void AddHangWeight();
+    void SetHangWeight(int n); // never takes any off
     bool IsDrive() const { return _isDrive; }
 
     Ref<SteerInteract> steerInteract;

@@ -14,6 +14,7 @@
 #include "game/frame/camera/CameraConfigController.h"
 #include "game/frame/camera/GameCameraManager.h"
 #include "game/frame/tables/DataTables.h"
+#include "game/levels/checkpoints/CheckPoint.h"
 #include "game/levels/flow/LevelManager.h"
 
 namespace game {
@@ -27,7 +28,8 @@ namespace {
 struct Level {
     Level() {
         camera.LoadMainCamera({1, 2, 3});
-        GlobalData().CurCheckPoint = 100101;
+        LevelManager::Instance().CurrentCheckPoint =
+            SceneObject::Create("Start").Add<CheckPoint>([](CheckPoint& start) { start.Id = 100101; });
         camera.InitGlobalFilterAndWindow();
     }
     void SetQuality(GraphicQuality quality) {

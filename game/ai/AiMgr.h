@@ -1,0 +1,22 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/object/Component.h"
+#include "game/foundation/Singleton.h"
+
+namespace game {
+
+class Scenes;
+
+// Spawns the enemies of a room, and knows those of the level.
+class AiMgr : public Singleton<AiMgr> {
+public:
+    void DoLoad(Scenes& scene); // rooms behind the player get none
+    void ClearAiList();         // destroys them
+
+private:
+    std::vector<Ref<Component>> _aiList;
+};
+
+} // namespace game

@@ -1,0 +1,28 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/base/Vector.h"
+#include "engine/type/Describe.h"
+#include "game/foundation/Names.h"
+
+namespace game {
+
+namespace Util {
+enum class SaveItemType { NormalBox, ExBox, LevelLogic };
+enum class ItemRestoreType { Destroy, Position };
+} // namespace Util
+
+// A row of a room's table of items: something whose place depends on how far the player has come.
+struct ItemInfo {
+    RECORD(ItemInfo)
+    std::vector<int> CkpIds;
+    int StepId = 0;
+    Util::SaveItemType ItemType = Util::SaveItemType::NormalBox;
+    int ItemId = 1; // of the template within its type
+    Util::ItemRestoreType RestoreType = Util::ItemRestoreType::Destroy;
+    std::vector<Vector3> ResetPos; // one for each checkpoint
+    Vector3 Pos, EndPos;
+};
+
+} // namespace game

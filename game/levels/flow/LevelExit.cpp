@@ -1,0 +1,91 @@
+#include "engine/message/Messages.h"
+#include "engine/run/Clock.h"
+#include "engine/run/Routine.h"
+#include "game/ai/AIBlackBoard.h"
+#include "game/ai/AiMgr.h"
+#include "game/ai/LocationPointManager.h"
+#include "game/characters/CharacterMgr.h"
+#include "game/characters/input/InputMgr.h"
+#include "game/effects/lights/BaseLightController.h"
+#include "game/foundation/debugging/debug.h"
+#include "game/frame/DataDefine.h"
+#include "game/frame/GameSystemManager.h"
+#include "game/frame/GlobalConfig.h"
+#include "game/frame/GlobalData.h"
+#include "game/frame/audio/AudioTool.h"
+#include "game/frame/camera/GameCameraManager.h"
+#include "game/frame/resources/ResourceManager.h"
+#include "game/frame/resources/ReuseableObjectPool.h"
+#include "game/frame/saves/StatisticsManager.h"
+#include "game/levels/flow/LevelManager.h"
+#include "game/skills/effects/SkillCameEffect.h"
+#include "game/ui/windows/UIManager.h"
+#include "game/vehicles/car/CarController.h"
+
+// LevelManager's way out of a level.
+namespace game {
+
+using Util::AudioTool;
+using Util::DataDefine;
+using Util::GlobalData;
+
+constexpr float kStreamingPoll = 0.5f; // s
+
+void LevelManager::QuitLevel(bool notEnd) {
+    if (_isUnloading) return;
+    GlobalData().QuitingToMenu = true;
+    Messages::Send("MSG_ENT_ERLEVEL");
+    if (const Ref<CharacterController> robot = CharacterMgr::Instance().Find(DataDefine::Player))
+        robot->Lock(true, {Locked::Input, Locked::State});
+    UnloadLevel([this, notEnd] { notEnd ? GoToMenuScene() : GoToEndScene(); }, notEnd);
+}
+
+void LevelManager::UnloadLevel(Callback<void()> callback, bool showLoading) {
+    _isUnloading = true;
+    m_IsUnderWay = false;
+    m_Entering.Stop();
+    Clock::SetTimeScale(GlobalData().TimeScale); // in a pause, what follows would wait for ever
+    UIManager::Instance().ClearAllInterfaces();
+    UIManager::Instance().ShowMask(true, {}, showLoading);
+    StartFreeRoutine(StartUnload(std::move(callback)));
+}
+
+Routine LevelManager::StartUnload(Callback<void()> callback) {
+    co_await Seconds(Util::GlobalConfig::Load()->UI_CONFIG.MaskFadeInTimer);
+    Messages::Send("MSG_QUIT_GAME");
+    debug::tryCatch([this] { TearDown(); });
+    while (IsLoading()) co_await Seconds(kStreamingPoll);
+    UnloadAllMap();
+    while (!IsUnloadOver()) co_await Seconds(kStreamingPoll);
+    ClearCheckPointData(); // of a room that was still coming
+    GameCameraManager::Instance().UnloadMainCamera();
+    GameSystemManager::Instance().PauseGame(false, true, true);
+    AudioTool::Instance().ResumeGlobalVolume(); // an entry that failed has left it muted
+    _isUnloading = false;
+    callback();
+}
+
+// All that a level has beside its rooms and its camera.
+void LevelManager::TearDown() {
+    AIBlackBoard::Clear();
+    AiMgr::Instance().ClearAiList();
+    Statistics::StatisticsManager::Instance().EndGameStatistics();
+    // These two belong to no room, and would stand in a level that is started again.
+    for (const int id : {DataDefine::HumanPlayer, DataDefine::DizeVichle})
+        if (const Ref<CharacterController> character = CharacterMgr::Instance().Find(id))
+            Destroy(character->Object());
+    CharacterMgr::Instance().ClearPlayers();
+    CarController::GameDestroy();
+    ResourceManager::Instance().Release();
+    ClearCheckPointData();
+    ClearDestructableObjData();
+    LocationPointManager::Instance().ClearData();
+    ReuseableObjectPool::Instance().CleanPool();
+    SkillCameEffect::Instance().Destroy();
+    SkillCameEffect::Instance().SelfDispose();
+    AudioTool::Instance().StopAll();
+    BaseLightController::Instance().Dispose();
+    GameLogicFuncs::SetJoyStickVibration(0);
+}
+
+} // namespace game

@@ -1,0 +1,43 @@
+#pragma once
+
+#include "game/effects/lights/LightConfig.h"
+#include "game/frame/camera/CameraTypes.h"
+#include "game/interactives/areas/SimpleTriggerBase.h"
+
+namespace game {
+
+// Behind the opening: who has come through here doesn't see it again.
+class NewPlayerTrigger final : public SimpleTriggerBase {
+    COMPONENT(NewPlayerTrigger, SimpleTriggerBase)
+protected:
+    void EnterTriggerAct(Collider&) override;
+};
+
+// Blends filter and light into those of the next chapter, and sends "MSG_CROSS_CHAPTER" with the time and the
+// chapter.
+class CrossChapterTrigger : public SimpleTriggerBase {
+    COMPONENT(CrossChapterTrigger, SimpleTriggerBase)
+public:
+    void ResetState() override;
+
+    // For the zones of rooms, which cut into a blend. True before it has begun, too.
+    virtual bool IsFilterLerping() const { return ChangeFilter && !_filterLerpComplete; }
+    virtual bool IsLightLerping() const { return ChangeLight && !_LightLerpComplete; }
+    virtual void SetFilterLerpComplete() { _filterLerpComplete = true; }
+    virtual void SetLightLerpComplete() { _LightLerpComplete = true; }
+
+protected:
+    void EnterTriggerAct(Collider&) override;
+
+    int ToChapterIndex = 0;
+    float LerpTime = 1; // s
+    bool ChangeFilter = false;
+    Util::GlobalFilter ToFilter = Util::GlobalFilter::None;
+    bool ChangeLight = false;
+    Util::ChapLight ToLight = Util::ChapLight::Warehouse_101;
+
+private:
+    bool _filterLerpComplete = false, _LightLerpComplete = false;
+};
+
+} // namespace game

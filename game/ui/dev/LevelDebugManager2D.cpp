@@ -1,0 +1,110 @@
+#include "game/ui/dev/LevelDebugManager2D.h"
+
+#include <algorithm>
+
+#include "engine/camera/CameraRig.h"
+#include "engine/message/Messages.h"
+#include "engine/type/Fields.h"
+#include "game/characters/motor/CharacterMotor2D.h"
+#include "game/frame/GameSystemManager.h"
+#include "game/frame/GlobalData.h"
+#include "game/frame/camera/GameCameraManager.h"
+#include "game/frame/saves/SaveMgr.h"
+#include "game/frame/settings/GraphicSettings.h"
+#include "game/levels/checkpoints/CheckPoint.h"
+#include "game/levels/flow/LevelManager.h"
+#include "game/levels/flow/PlayerStart.h"
+#include "game/levels/flow/ScenarioManager.h"
+#include "game/ui/hud/GameUI.h"
+#include "game/ui/hud/TouchUI.h"
+#include "game/ui/windows/UIManager.h"
+
+namespace game {
+
+using Util::DataDefine;
+using Util::GlobalData;
+using Util::SaveMgr;
+
+constexpr float kTryOutGroundReach = 5; // below the checkpoint
+constexpr float kScenarioDelay = 2;     // s from the player's arrival
+
+COMPONENT_FIELDS(LevelDebugManager2D) {
+    FIELD(initPos, "initPos");
+    FIELD(gravityPercent, "gravityPercent");
+    FIELD(loadHumanPlayer, "loadHumanPlayer");
+    FIELD(cameraOffsetY, "cameraOffsetY");
+    FIELD(scenarioToPlay, "scenarioToPlay");
+    FIELD(autoStartScenario, "autoStartScenario");
+    FIELD(isPad, "isPad");
+    FIELD(loadPlayerEnemy, "loadPlayerEnemy");
+    FIELD(loadPlayerEnemyPoint, "loadPlayerEnemyPoint");
+}
+
+void LevelDebugManager2D::OnCreated() {
+    if (GameSystemManager::Instance().IsInited()) return;
+    Saves::StayInMemory();
+    GameSystemManager::Instance().Init(Bind<&LevelDebugManager2D::InitDebugGame>(*this));
+}
+
+void LevelDebugManager2D::InitDebugGame() {
+    SaveMgr& saves = SaveMgr::Instance();
+    GlobalData().IsPad = isPad;
+    GlobalData().RecQuality =
+        saves.GetData(SettingBtnType::Quality, GraphicQuality::Middle, DataDefine::SavePath_Setting);
+    Util::ExtendTool::SetQuality(GlobalData().RecQuality);
+    saves.SaveData(SaveMgr::SaveKey::GlobalGravityPercent, gravityPercent, DataDefine::SavePath_InGame);
+    GlobalData().SetGravityPercent(gravityPercent);
+    GlobalData().HasInGame = true;
+    UIManager::Instance().LoadUI<GameUI>();
+    UIManager::Instance().LoadUI<TouchUI>();
+
+    GetClosestCkp();
+    const bool isHuman = LevelManager::Instance().CurrentCheckPoint->Id == PlayerStart::kHumanCheckPoint;
+    PlayerStart::Load(isHuman || loadHumanPlayer, Bind<&LevelDebugManager2D::OnLoadPlayer>(*this));
+    if (loadPlayerEnemy && loadPlayerEnemyPoint)
+        CharacterMgr::Instance().LoadPlayerEnemy(Bind<&LevelDebugManager2D::OnLoadEnemy>(*this));
+}
+
+void LevelDebugManager2D::GetClosestCkp() {
+    Ref<CheckPoint>& current = LevelManager::Instance().CurrentCheckPoint;
+    const std::vector<Ref<CheckPoint>> all = SceneObject::FindAll<CheckPoint>();
+    ckpFound = !all.empty();
+    if (!ckpFound) {
+        current = SceneObject::Create("CurrentCheckPoint").Add<CheckPoint>();
+        return current->GetTransform().SetPosition(StartPlace());
+    }
+    current = std::ranges::min(all, {}, [this](const Ref<CheckPoint>& checkPoint) {
+        return Vector2(checkPoint->GetTransform().Position() - StartPlace()).Length();
+    });
+    GlobalData().CurCheckPoint = current->Id;
+    GlobalData().CurScene = current->SceneId;
+}
+
+void LevelDebugManager2D::OnLoadPlayer(Ref<CharacterController> player) {
+    if (!player) return;
+    LevelManager::Instance().Player = _player = player;
+    Timer::Adds(PlayerStart::kDelay, Bind<&LevelDebugManager2D::StartPlayer>(*this), true);
+    if (!autoStartScenario) return;
+    const auto play = [this] { ScenarioManager::Instance().PlayScenarioById(scenarioToPlay); };
+    Timer::Adds(*this, kScenarioDelay, play, true);
+}
+
+void LevelDebugManager2D::OnLoadEnemy(Ref<CharacterController> enemy) {
+    if (!enemy) return;
+    enemy->Init();
+    enemy->m_Motor2D->Teleport(loadPlayerEnemyPoint->GetTransform().Position());
+}
+
+void LevelDebugManager2D::StartPlayer() {
+    CheckPoint& checkPoint = *LevelManager::Instance().CurrentCheckPoint;
+    PlayerStart::Place(*_player, checkPoint, kTryOutGroundReach);
+    if (ckpFound) checkPoint.EnterGameDataInit();
+    PlayerStart::FaceAsAsked(*_player, checkPoint);
+    if (autoStartScenario)
+        GameCameraManager::Instance().Rig()->SetEnabled(false);
+    else if (checkPoint.Id != PlayerStart::kWalkerCheckPoint)
+        StartRoutine(PlayerStart::FollowWithCamera(_player, Vector2(StartPlace()), cameraOffsetY));
+    Messages::Send("MSG_SCENE_INIT");
+}
+
+} // namespace game

@@ -1,0 +1,16 @@
+#include "game/vehicles/dize/DizeVehicleController.h"
+
+#include "engine/base/Log.h"
+#include "engine/type/Fields.h"
+
+namespace game {
+
+COMPONENT_FIELDS(DizeVehicleController) {}
+
+void DizeVehicleController::SetInitPos(Vector3) { NotBuilt("DizeVehicleController::SetInitPos"); }
+void DizeVehicleController::Activate(bool) { NotBuilt("DizeVehicleController::Activate"); }
+void DizeVehicleController::Drive(bool, Ref<CharacterController>) {
+    NotBuilt("DizeVehicleController::Drive");
+}
+
+} // namespace game

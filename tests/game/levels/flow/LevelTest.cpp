@@ -1,0 +1,223 @@
+#include <doctest/doctest.h>
+#include <fmt/format.h>
+
+#include "engine/physics/Physics.h"
+#include "engine/physics/RigidBody.h"
+#include "engine/sound/Player.h"
+#include "game/frame/GameSystemManager.h"
+#include "game/frame/GlobalData.h"
+#include "game/frame/saves/SaveMgr.h"
+#include "game/frame/texts/LocalizationText.h"
+#include "game/levels/checkpoints/CheckPoint.h"
+#include "game/levels/flow/LevelManager.h"
+#include "game/levels/flow/LevelTriggers.h"
+#include "game/levels/streaming/SeamlessMapManager.h"
+#include "game/ui/windows/UIManager.h"
+#include "tests/game/levels/SmallJourney.h"
+#include "tests/journey/Player.h"
+
+namespace game {
+
+using journey::Player;
+using Util::DataDefine;
+using Util::GlobalData;
+using Util::SaveMgr;
+using SaveKey = SaveMgr::SaveKey;
+
+static LevelManager& Level() { return LevelManager::Instance(); }
+static int Saved(SaveKey key) { return SaveMgr::Instance().GetInt(key); }
+static bool IsRoomIn(int room) {
+    return SeamlessMapManager::Instance().StateOf(room) == MapData::MapState::Loaded;
+}
+
+static void AwaitLevel(Player& player) {
+    player.Wait({"the level runs", [] { return Level().IsUnderWay() && !GlobalData().ShowingMask; }});
+}
+
+static void AwaitTitle(Player& player) {
+    player.Wait({"the title shows",
+                 [] { return UIManager::Instance().GetUI("EnterUI") && !GlobalData().ShowingMask; }});
+}
+
+static void Restart(int saved, int temporary = 0, bool isContinue = false) {
+    SaveMgr::Instance().SaveInt(SaveKey::SavePoint, saved);
+    SaveMgr::Instance().SaveInt(SaveKey::TempSavePoint, temporary);
+    Level().EnterLevel(isContinue);
+}
+
+static std::string Inventory() {
+    return fmt::format("{} scenes, {} objects, {} bodies, {} colliders, {} timers, {} sounds",
+                       engine::Scenes::Loaded().size(), SceneObject::FindAll<Transform>(true).size(),
+                       SceneObject::FindAll<RigidBody>(true).size(), Physics::Colliders().size(),
+                       Timer::Instance().Count(), sound::Player::Current().VoiceCount());
+}
+
+TEST_CASE("checkpoints save on the way forward, and the game goes on from the title where it was left") {
+    const SmallJourney rooms;
+    Player player(100101);
+    player.Reach(100102);
+    CHECK(Saved(SaveKey::TempSavePoint) == 100102);
+    CHECK(Saved(SaveKey::SavePoint) == 100101);
+    player.Reach(100201);
+    player.WalkTo("100102");
+    CHECK(player.CheckPoint() == 100201);
+    CHECK(Saved(SaveKey::SavePoint) == 100201);
+    CHECK(Saved(SaveKey::Scene) == 10020);
+    CHECK(SaveMgr::Instance().GetMaxCkpId() == 100201);
+    player.Reach(100202);
+    CHECK(SaveMgr::Instance().GetData(SaveKey::Step, 10020, 0, DataDefine::SavePath_MaxProgress) == 2);
+
+    Level().GetCheckPoint(100203)->CheckImp(); // any other replaces this one
+    player.WalkTo("100201");
+    CHECK(player.CheckPoint() == 100201);
+    CHECK(SaveMgr::Instance().GetMaxCkpId() == 100202);
+
+    SaveMgr::Instance().SaveData(SaveKey::DpadSet, true, DataDefine::SavePath_Setting);
+    GameSystemManager::Instance().PauseGame(true, true, true);
+    Level().QuitLevel(true);
+    AwaitTitle(player);
+    player.Wait(0.2f);
+    player.Tap(Key::Space);
+    AwaitLevel(player);
+    CHECK(player.CheckPoint() == 100202); // the temporary one
+    CHECK(GlobalData().GravityPercent() == 0.25f);
+    CHECK(player.Place().x == doctest::Approx(player.XOf("100202")));
+    player.WalkTo(13);
+}
+
+TEST_CASE("a level starts where the save allows, and tells when that is not where it asked for") {
+    struct Case {
+        int saved, temporary;
+        bool isContinue;
+        int start;
+        int hint = 0;
+        std::vector<const char*> log = {};
+    };
+    constexpr int kUnknown = DataDefine::Hint_UnknownCheckPoint, kBroken = DataDefine::Hint_BrokenRoom;
+    const Case cases[] = {
+        {0, 0, true, 100101},
+        {100101, 100102, false, 100101},
+        {100201, 100102, true, 100201},
+        {100201, 400601, true, 100201},
+        {100207, 0, false, 100201, kUnknown, {"no checkpoint 100207"}},
+        {100209, 0, false, 100201, kUnknown, {"no checkpoint 100209"}}, // the table has it, the room doesn't
+        {-5, 0, false, 100101, kUnknown, {"no checkpoint -5"}},
+        {100501, 0, false, 100501, kBroken, {"Missing_b"}},
+        {100401, 0, false, 100201, kUnknown, {"lacks its template", "cannot start in room", "100209"}},
+    };
+    const SmallJourney rooms;
+    Player player(100101, 20);
+    LocalizationText& hint = player.Find<LocalizationText>("Hint");
+    for (const Case& one : cases) {
+        CAPTURE(one.saved);
+        hint.SetData(DataDefine::Hint_ScreenShot);
+        for (const char* part : one.log) player.ExpectInLog(part);
+        Restart(one.saved, one.temporary, one.isContinue);
+        AwaitLevel(player);
+        CHECK(player.CheckPoint() == one.start);
+        CHECK(player.IsOnGround());
+        const std::string shown = hint.GetContent();
+        hint.SetData(one.hint ? one.hint : DataDefine::Hint_ScreenShot);
+        CHECK(shown == hint.GetContent());
+    }
+}
+
+TEST_CASE("a level without any room that loads leads back to the title") {
+    const ResourceFile::Overlay nothing("tests/content/journey/ruined");
+    TestWorld world("Menu");
+    world.ExpectError("Missing_b");
+    world.ExpectError("cannot start in room 10010");
+    world.RunUntil([] { return bool(UIManager::Instance().GetUI("EnterUI")); });
+    Level().EnterLevel(true);
+    world.RunUntil([] { return Level().MenuSceneLoaded && UIManager::Instance().GetUI("EnterUI"); });
+    world.RunUntil([] { return !GlobalData().ShowingMask; });
+}
+
+TEST_CASE("a level is left cleanly in the middle of a death and of a room's coming, also when asked twice") {
+    const SmallJourney rooms;
+    Player player(100101);
+    player.Walk(journey::kRight, {"the next room is on its way", [] { return Level().IsLoading(); }});
+    player.MayDie();
+    player.Robot().Die(DieType::Press);
+    player.Wait(0.2f);
+    Level().QuitLevel(true);
+    Level().QuitLevel(false);
+    Level().EnterLevel(false);
+    AwaitTitle(player);
+    CHECK(!Level().Player);
+    CHECK(SeamlessMapManager::Instance().IsReleaseOver());
+    CHECK(SceneObject::FindAll<RigidBody>(true).empty());
+}
+
+TEST_CASE("crossing a border 50 times leaves nothing behind") {
+    const SmallJourney rooms;
+    Player player(100101, 25);
+    std::string first;
+    for (int crossings = 0; crossings < 50; crossings += 2) {
+        player.Reach(100201);
+        player.WalkTo(13);
+        player.Expect(!IsRoomIn(10010) && Level().CurrentCheckPoint == Level().GetCheckPoint(100202),
+                      "he went on");
+        player.Walk(journey::kLeft, journey::Until(-1));
+        player.WalkTo({"100101", 1});
+        player.Wait(3);
+        player.Expect(!IsRoomIn(10020), "the second room is gone");
+        if (first.empty()) first = Inventory();
+        REQUIRE(Inventory() == first);
+    }
+}
+
+TEST_CASE("entering and quitting a level 20 times leaves nothing behind") {
+    Player player(100201, 10);
+    std::string atTitle, inLevel;
+    for (int i = 0; i < 20; ++i) {
+        Level().QuitLevel(true);
+        AwaitTitle(player);
+        if (atTitle.empty()) atTitle = Inventory();
+        REQUIRE(Inventory() == atTitle);
+        UIManager::Instance().ShowMask(true);
+        for (int entries = 0; entries < (i % 5 ? 1 : 2); ++entries) { // now and then from inside the level
+            Level().EnterLevel(false);
+            AwaitLevel(player);
+            if (inLevel.empty()) inLevel = Inventory();
+            REQUIRE(Inventory() == inLevel);
+        }
+    }
+}
+
+TEST_CASE("the robot has the arms that belong to his checkpoint") {
+    struct Case {
+        int id;
+        bool unlocked, magnetic, exchange;
+    };
+    const Case cases[] = {
+        {100700, true, false, false}, {100701, true, true, false}, {200501, true, true, false},
+        {200502, false, true, false}, {200502, true, true, true},  {200601, false, true, true},
+        {200500, true, true, true},   {700100, false, true, true}, {700101, true, false, false}};
+    Player player("levels/death");
+    for (const Case& one : cases) {
+        CAPTURE(one.id);
+        SaveMgr::Instance().SaveBool(SaveKey::UnlockedExchangeSkill, one.unlocked);
+        Level().CurrentCheckPoint->Id = one.id;
+        Level().CurrentCheckPoint->UpdataPlayerSkill();
+        CHECK(player.Robot().IsZephCom(SkillType::Magnetic) == one.magnetic);
+        CHECK(player.Robot().IsZephCom(SkillType::Exchange) == one.exchange);
+        CHECK(SaveMgr::Instance().GetData(SaveKey::UnlockedExchangeSkill, true,
+                                          DataDefine::SavePath_InGame) == (one.unlocked && one.id > 200500));
+    }
+}
+
+TEST_CASE("areas mark the save as played and blend into another chapter") {
+    Player player("levels/areas");
+    const auto& same = player.Find<CrossChapterTrigger>("SameChapter");
+    const auto& next = player.Find<CrossChapterTrigger>("NextChapter");
+    CHECK(!SaveMgr::Instance().Played());
+    player.WalkTo("NextChapter");
+    CHECK(SaveMgr::Instance().Played());
+    CHECK((next.IsFilterLerping() && next.IsLightLerping()));
+    player.Wait(2);
+    CHECK((!next.IsFilterLerping() && !next.IsLightLerping()));
+    CHECK(same.IsFilterLerping()); // it never began
+}
+
+} // namespace game

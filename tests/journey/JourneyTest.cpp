@@ -1,0 +1,30 @@
+#include "game/frame/tables/CSVReader.h"
+#include "game/frame/tables/DataTables.h"
+#include "tests/journey/Walkthrough.h"
+
+using namespace journey;
+
+TEST_CASE("journey: all walkthroughs, one after another") {
+    Player player(AllWalkthroughs().begin()->first);
+    for (const auto& [checkPoint, walkthrough] : AllWalkthroughs()) {
+        player.Expect(player.CheckPoint() == checkPoint, "he has come to " + std::to_string(checkPoint));
+        walkthrough(player);
+    }
+}
+
+static std::vector<int> AllCheckPoints() {
+    const TestWorld world;
+    const game::CSVReader& table = game::CSV::DRCheckPoint::Instance();
+    std::vector<int> ids;
+    for (int row = 0; row < table.num(); ++row) ids.push_back(table.getInt(row, "CheckPointId"));
+    return ids;
+}
+
+TEST_CASE("journey: the game starts at each checkpoint of the table, on firm ground") {
+    for (const int checkPoint : AllCheckPoints()) {
+        Player player(checkPoint);
+        player.Wait(1);
+        player.Expect(player.CheckPoint() == checkPoint && player.IsOnGround(),
+                      "he stands at his checkpoint");
+    }
+}
