@@ -14,15 +14,16 @@
 
 namespace game {
 
-constexpr float kFastestGait = 12;     // units a second; what moves him faster has put him somewhere else
-constexpr float kFootingReach = 0.35f; // above and below his soles
-constexpr float kSteepestFooting = 50; // degrees
-constexpr float kFootingRate = 25;     // a second: how fast the bones settle
+constexpr float kFastestGait = 12;      // units a second; what moves him faster has put him somewhere else
+constexpr float kFootingReach = 0.35f;  // above and below his soles
+constexpr float kSteepestFooting = 50;  // degrees
+constexpr float kFootingRate = 25;      // a second: how fast the bones settle
+constexpr float kLeastTouchdown = 0.3f; // a lower drop is a step
 
 COMPONENT_FIELDS(Gait) {
     FIELD(m_Bones, "Bones");
     FIELD(m_Feet, "Feet");
-    FIELD(m_Turn, "Turn");
+    FIELD(m_Accents, "Accents");
     FIELD(m_Lying, "Lying");
 }
 
@@ -37,8 +38,13 @@ void Gait::Updata(float dt) {
     animator.SetFloat("Rise", Motor().Velocity().y);
     m_LastPosition = Character().Position();
     m_Found = FindFooting();
-    if (std::exchange(m_FacesRight, Motor().IsFacingRight()) != Motor().IsFacingRight())
-        m_Turn->Play("Turn", 0);
+    PlayAccents();
+}
+
+void Gait::PlayAccents() {
+    const bool facesRight = Motor().IsFacingRight();
+    if (std::exchange(m_FacesRight, facesRight) != facesRight) return m_Accents->Play("Turn", 0);
+    if (Motor().IsGrounding() && Motor().airDropHeight > kLeastTouchdown) m_Accents->Play("Touchdown", 0);
 }
 
 // The motor knows the speed without that of moving ground. While it rests, what he holds moves him.

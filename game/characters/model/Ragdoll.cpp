@@ -54,10 +54,13 @@ Ref<Ragdoll> Ragdoll::ZephCreate() {
 }
 
 Ref<Ragdoll> Ragdoll::ZephCreate(const Transform& trans, RagdollType rType) {
-    const Ref<CharacterController> character = trans.Get<CharacterController>();
-    const Ref<SpriteAnimators> model = character ? character->m_Animators() : nullptr;
+    const Ref<SpriteAnimators> model = trans.Get<SpriteAnimators>();
+    const Ref<CharacterController> character = model ? model->m_Character : trans.Get<CharacterController>();
     const Ref<Ragdoll> ragdoll = Create(rType);
-    ragdoll->InitPos(model ? model->GetTransform() : trans);
+    ragdoll->InitPos(character ? character->m_Animators()->GetTransform() : trans);
+    // It begins inside his box, which would press the pieces out, and some into the ground.
+    if (character)
+        Util::Physics2Dt::toIgnoreCollision2D(ragdoll->GetTransform(), character->GetTransform(), true);
     return ragdoll;
 }
 

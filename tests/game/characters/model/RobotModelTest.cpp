@@ -5,6 +5,7 @@
 #include "engine/animation/Animator.h"
 #include "engine/animation/SpriteMeshInstance.h"
 #include "engine/base/Maths.h"
+#include "engine/physics/RigidBody.h"
 #include "engine/picture/SpriteRenderer.h"
 #include "engine/resource/Resources.h"
 #include "game/characters/model/ArmAppearanceCtr.h"
@@ -12,6 +13,7 @@
 #include "game/characters/model/IKManager.h"
 #include "game/characters/model/LayerModel.h"
 #include "game/characters/model/ModelController.h"
+#include "game/characters/model/Ragdoll.h"
 #include "game/characters/model/SpriteAnimators.h"
 #include "game/characters/motor/CharacterMotor2D.h"
 #include "game/frame/GlobalData.h"
@@ -34,7 +36,8 @@ struct RobotOnRamp : Player {
 } // namespace
 
 TEST_CASE("the robot's planted foot stays where it is, at each walking speed") {
-    for (const auto& [gravity, injured] : {std::pair(0.0f, false), {0.5f, false}, {1.0f, false}, {1.0f, true}}) {
+    for (const auto& [gravity, injured] :
+         {std::pair(0.0f, false), {0.5f, false}, {1.0f, false}, {1.0f, true}}) {
         CAPTURE(gravity);
         CAPTURE(injured);
         RobotOnRamp player(144);
@@ -151,7 +154,9 @@ TEST_CASE("the robot's hand goes to a point and back, and his head looks only ah
     player.World().Step(4);
     CHECK(Distance(ik.RightPalm->Position(), handle) < 0.001f);
 
-    const auto tilt = [&] { return SignedAngle(Vector2::Up, Vector2(player.Model().head()->LocalToWorld().Direction({1, 0}))); };
+    const auto tilt = [&] {
+        return SignedAngle(Vector2::Up, Vector2(player.Model().head()->LocalToWorld().Direction({1, 0})));
+    };
     ik.HeadSee(feet + Vector3(3, 3), true, 1);
     player.World().Step();
     CHECK(std::abs(tilt()) < 5);
@@ -171,7 +176,8 @@ TEST_CASE("a skill's arm changes sides when the robot turns, and glows while it 
         std::string names;
         for (const char* side : {"Meshes/Near", "Meshes/Far"})
             for (const std::string name : {"Plain", "Magnet", "Exchange"})
-                if (player.Part(side).Get<SpriteMeshInstance>()->GetSpriteMesh() == Resources::Load<SpriteMesh>("Character/Zephrin/Arms/" + name))
+                if (player.Part(side).Get<SpriteMeshInstance>()->GetSpriteMesh() ==
+                    Resources::Load<SpriteMesh>("Character/Zephrin/Arms/" + name))
                     names += name;
         return names;
     };
@@ -190,6 +196,17 @@ TEST_CASE("a skill's arm changes sides when the robot turns, and glows while it 
     player.Robot().SetZephCom(SkillType::Exchange, true);
     player.Robot().SetZephCom(SkillType::Magnetic, false);
     CHECK(arms() == "ExchangePlain");
+}
+
+TEST_CASE("the robot's own box does not throw his pieces about") {
+    RobotOnRamp player;
+    const Ref<Ragdoll> ragdoll = Ragdoll::ZephCreate();
+    const Vector3 head = ragdoll->head->Position();
+    ragdoll->Explode(Ragdoll::ExplodeType::Fixation, {});
+    player.World().Step(3);
+    CHECK(Distance(ragdoll->head->Position(), head) < 0.05f);
+    player.Wait(1);
+    for (const Ref<RigidBody>& piece : ragdoll->AllRig) CHECK(piece->GetTransform().Position().y > -0.05f);
 }
 
 TEST_CASE("a layer model moves all pictures in the drawing order, and back") {
