@@ -28,6 +28,10 @@ COMPONENT_FIELDS(CrossChapterTrigger) {
 void CrossChapterTrigger::EnterTriggerAct(Collider&) {
     if (ToChapterIndex == Util::GlobalData().CurCheckPoint / 100000) return;
     Messages::Send("MSG_CROSS_CHAPTER", LerpTime, ToChapterIndex);
+    BlendFilterAndLight();
+}
+
+void CrossChapterTrigger::BlendFilterAndLight() {
     if (ChangeFilter)
         GameCameraManager::Instance().LerpToFilter(ToFilter, LerpTime,
                                                    Bind<&CrossChapterTrigger::SetFilterLerpComplete>(*this));

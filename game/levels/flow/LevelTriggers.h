@@ -28,6 +28,7 @@ public:
 
 protected:
     void EnterTriggerAct(Collider&) override;
+    void BlendFilterAndLight();
 
     int ToChapterIndex = 0;
     float LerpTime = 1; // s
