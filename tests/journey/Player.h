@@ -17,6 +17,7 @@ namespace journey {
 using namespace engine;
 
 enum Direction { kLeft = -1, kRight = 1 };
+enum Jumps { kOnce, kTwice }; // the second one at the top of the first
 
 // A place along the way: an object by its name or path, perhaps some units to its right, or an x as the file
 // of the current checkpoint's room has it. "Crate", {"Crate", -1.5f}, 42.
@@ -56,11 +57,11 @@ public:
     void Walk(Direction direction, const Until& until); // goes on: the next step takes his speed over
     void WalkTo(const Spot& spot);                      // and stops there
     void Reach(int checkPoint, Direction direction = kRight);
-    void Jump();                           // straight up, until he has landed
-    void JumpTo(const Spot& spot);         // from where he is; steers in the air
-    void Leap(Direction direction);        // runs to the next edge or wall, and jumps as far as he can
-    void LeapTo(const Spot& spot);         // the same, but he aims
-    void WalkToDeath(Direction direction); // until he is back at the checkpoint
+    void Jump(Jumps jumps = kOnce);                      // straight up, until he has landed
+    void JumpTo(const Spot& spot, Jumps jumps = kOnce);  // from where he is; steers in the air
+    void Leap(Direction direction, Jumps jumps = kOnce); // from the next edge or wall, as far as he can
+    void LeapTo(const Spot& spot, Jumps jumps = kOnce);  // the same, but he aims
+    void WalkToDeath(Direction direction);               // until he is back at the checkpoint
     void AwaitRevival();
 
     // Keys and time, of which all verbs are made
@@ -119,7 +120,7 @@ private:
     void Feed(Key key, bool down);
     void RunFrame();
     void RunToEdge(Direction direction);
-    void Fly(const std::string& what, const std::function<int()>& steering);
+    void Fly(const std::string& what, Jumps jumps, const std::function<int()>& steering);
     std::string Whereabouts() const;
     std::string PictureOfFailure();
     Vector2 RoomOrigin() const;

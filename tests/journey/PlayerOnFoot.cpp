@@ -43,24 +43,30 @@ void Player::Reach(int checkPoint, Direction direction) {
     Steer(0);
 }
 
-void Player::Fly(const std::string& what, const std::function<int()>& steering) {
+void Player::Fly(const std::string& what, Jumps jumps, const std::function<int()>& steering) {
     const auto isFree = [this] { return IsOnGround() && !IsIn(game::StateType::Grounding); };
     if (!isFree()) Do("get up", isFree, kTakeOffTime);
     Hold(Key::Space);
     Do(
         what + ": take off", [&] { return Steer(steering()), !IsOnGround(); }, kTakeOffTime);
+    if (jumps == kTwice) {
+        Do(what + ": rise", [&] { return Steer(steering()), Robot().m_Motor2D->Velocity().y <= 0; });
+        Release(Key::Space);
+        RunFrame();
+        Hold(Key::Space);
+    }
     Do(what, [&] { return Steer(steering()), IsOnGround(); });
     Release(Key::Space);
     Steer(0);
     RunFrame();
 }
 
-void Player::Jump() {
-    Fly("jump", [] { return 0; });
+void Player::Jump(Jumps jumps) {
+    Fly("jump", jumps, [] { return 0; });
 }
 
-void Player::JumpTo(const Spot& spot) {
-    Fly("jump to " + spot.Text(), [&] { return Towards(*this, spot); });
+void Player::JumpTo(const Spot& spot, Jumps jumps) {
+    Fly("jump to " + spot.Text(), jumps, [&] { return Towards(*this, spot); });
 }
 
 void Player::RunToEdge(Direction direction) {
@@ -74,14 +80,14 @@ void Player::RunToEdge(Direction direction) {
     Walk(direction, {"an edge or a wall comes", [&] { return IsOnGround() && isAtEdge(); }});
 }
 
-void Player::Leap(Direction direction) {
+void Player::Leap(Direction direction, Jumps jumps) {
     RunToEdge(direction);
-    Fly("leap " + Side(direction), [&] { return direction; });
+    Fly("leap " + Side(direction), jumps, [&] { return direction; });
 }
 
-void Player::LeapTo(const Spot& spot) {
+void Player::LeapTo(const Spot& spot, Jumps jumps) {
     RunToEdge(XOf(spot) < Place().x ? kLeft : kRight);
-    JumpTo(spot);
+    JumpTo(spot, jumps);
 }
 
 void Player::WalkToDeath(Direction direction) {

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/base/Device.h"
 #include "engine/camera/CameraRig.h"
 #include "engine/message/Messages.h"
 #include "engine/type/Fields.h"
@@ -11,6 +12,7 @@
 #include "game/frame/camera/GameCameraManager.h"
 #include "game/frame/saves/SaveMgr.h"
 #include "game/frame/settings/GraphicSettings.h"
+#include "game/frame/settings/HardwareUtil.h"
 #include "game/levels/checkpoints/CheckPoint.h"
 #include "game/levels/flow/LevelManager.h"
 #include "game/levels/flow/PlayerStart.h"
@@ -49,8 +51,9 @@ void LevelDebugManager2D::OnCreated() {
 void LevelDebugManager2D::InitDebugGame() {
     SaveMgr& saves = SaveMgr::Instance();
     GlobalData().IsPad = isPad;
+    // As for a new player, since no saved setting is read.
     GlobalData().RecQuality =
-        saves.GetData(SettingBtnType::Quality, GraphicQuality::Middle, DataDefine::SavePath_Setting);
+        Util::HardwareUtil::GetHardwareLevel(Device::GraphicsName(), Device::MemorySize());
     Util::ExtendTool::SetQuality(GlobalData().RecQuality);
     saves.SaveData(SaveMgr::SaveKey::GlobalGravityPercent, gravityPercent, DataDefine::SavePath_InGame);
     GlobalData().SetGravityPercent(gravityPercent);

@@ -1,6 +1,7 @@
 #include <doctest/doctest.h>
 #include <fmt/format.h>
 
+#include "engine/camera/CameraRig.h"
 #include "engine/physics/Physics.h"
 #include "engine/physics/RigidBody.h"
 #include "engine/sound/Player.h"
@@ -11,6 +12,7 @@
 #include "game/levels/checkpoints/CheckPoint.h"
 #include "game/levels/flow/LevelManager.h"
 #include "game/levels/flow/LevelTriggers.h"
+#include "game/levels/flow/ScenarioManager.h"
 #include "game/levels/streaming/SeamlessMapManager.h"
 #include "game/ui/windows/UIManager.h"
 #include "tests/game/levels/SmallJourney.h"
@@ -120,6 +122,46 @@ TEST_CASE("a level starts where the save allows, and tells when that is not wher
         hint.SetData(one.hint ? one.hint : DataDefine::Hint_ScreenShot);
         CHECK(shown == hint.GetContent());
     }
+}
+
+namespace {
+class Opening final : public ScenarioCtrBase {
+    COMPONENT(Opening, ScenarioCtrBase)
+public:
+    void Play() override { ++plays; }
+    int plays = 0;
+};
+COMPONENT_FIELDS(Opening) {}
+} // namespace
+
+TEST_CASE("a new game hands the camera to its opening, a played one does not") {
+    const SmallJourney rooms;
+    Player player(100101);
+    Opening& opening = SceneObject::Create("Opening").Add<Opening>();
+    for (const bool isPlayed : {false, true}) {
+        SaveMgr::Instance().SaveBool(SaveKey::Played, isPlayed);
+        Restart(0);
+        AwaitLevel(player);
+        CHECK(opening.plays == 1);
+        CHECK(CameraRig::Current()->TargetCount() == int(isPlayed));
+    }
+}
+
+TEST_CASE("a try-out room is played with both jumps, and gives way when the level is started anew") {
+    const SmallJourney rooms;
+    Player player("levels/areas", 30);
+    const Ref<SceneObject> floor = player.Find("Floor");
+    float heights[2] = {};
+    for (const journey::Jumps jumps : {journey::kOnce, journey::kTwice}) {
+        player.AfterFrame = [&](double) { heights[jumps] = std::max(heights[jumps], player.Place().y); };
+        player.Jump(jumps);
+    }
+    player.AfterFrame = nullptr;
+    CHECK(heights[journey::kTwice] > 1.8f * heights[journey::kOnce]);
+    Restart(0);
+    AwaitLevel(player);
+    CHECK(!floor);
+    player.Reach(100102);
 }
 
 TEST_CASE("a level without any room that loads leads back to the title") {
