@@ -16,6 +16,7 @@
 #include "game/characters/model/Ragdoll.h"
 #include "game/characters/model/SpriteAnimators.h"
 #include "game/characters/motor/CharacterMotor2D.h"
+#include "game/foundation/playback/AnimationRelays.h"
 #include "game/frame/GlobalData.h"
 #include "tests/journey/Player.h"
 
@@ -102,6 +103,23 @@ TEST_CASE("the robot has a clip for all that his states ask for, and each finds 
     for (const ExpressionId id : AllOf<ExpressionId>()) {
         player.Model().expressionCtr->SetExpression(id);
         player.World().Step();
+    }
+}
+
+TEST_CASE("the robot's clips send the events that his states listen for") {
+    RobotOnRamp player;
+    player.Robot().isActive = false;
+    using enum AnimaStateId;
+    for (const auto& [id, event] : {std::pair(RunFast, "armUp"),
+                                    {RopeUp, "climb"},
+                                    {CrawlMove, "crawlMove"},
+                                    {ParalysisCreep, "crawlMoveSlow"}}) {
+        const auto heard = std::make_shared<int>();
+        player.Model().Get<AnimationTransferEvents>()->AddMonitorEvent(event, [heard] { ++*heard; });
+        player.Model().m_Animats->SetAnimatorState(id);
+        player.Clips().SetFloat("GroundSpeed", 3);
+        player.Wait(1.5f);
+        CHECK_MESSAGE(*heard >= 2, NameOf(id));
     }
 }
 
