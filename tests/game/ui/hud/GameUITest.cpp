@@ -18,6 +18,7 @@
 #include "game/skills/SkillManager.h"
 #include "game/skills/exchange/ExchangeSkill.h"
 #include "game/skills/magnetic/MagneticSkill.h"
+#include "game/ui/hud/ModuleUI.h"
 #include "game/ui/hud/TouchUI.h"
 #include "game/ui/windows/UIManager.h"
 
@@ -130,6 +131,25 @@ TEST_CASE("the HUD shows what he can use, how long he may hang, and when an arm 
     hud.ui->ShowSkillButton(false);
     hud.Step();
     CHECK(!hud.Part("buttons/magnet").IsActive());
+}
+
+TEST_CASE("the window about a new arm holds the game until it is closed") {
+    Hud hud;
+    Util::GlobalData().HasInGame = true;
+    hud.ui->LockShow(true); // as the device does
+    const Ref<ModuleUI> window = UIManager::Instance().LoadUI<ModuleUI>();
+    window->DoInit(false, false);
+    hud.Step(20);
+    CHECK(GameSystemManager::Instance().IsPause);
+    CHECK(hud.Find("Exchange").IsActive());
+    CHECK(!hud.Find("Magnet").IsActive());
+
+    for (const bool isDown : {true, false}) {
+        input::Feed(KeyInput{Key::Escape, isDown});
+        hud.Step(2);
+    }
+    CHECK(!GameSystemManager::Instance().IsPause);
+    CHECK(hud.Seen() == "bd");
 }
 
 } // namespace game
