@@ -10,6 +10,7 @@
 #include "engine/type/Fields.h"
 #include "game/characters/CharacterMgr.h"
 #include "game/characters/input/InputMgr.h"
+#include "game/characters/motor/CharacterMotor2D.h"
 #include "game/foundation/debugging/debug.h"
 #include "game/frame/GlobalData.h"
 #include "game/frame/audio/AudioTool.h"
@@ -268,11 +269,21 @@ void GameSystemManager::HoldPlayer() {
     Statistics::StatisticsManager::Instance().UpdatePlayTime();
 }
 
+static bool IsRobotInTheAir() {
+    const Ref<CharacterController> robot = CharacterMgr::Instance().Find(DataDefine::Player);
+    return robot && robot->m_Motor2D && !robot->m_Motor2D->IsGrounded();
+}
+
+// In the air at once: a jump that cannot be steered for a while ends elsewhere.
 void GameSystemManager::ReleasePlayer() {
     constexpr float kUnlockTime = 0.3f; // s in which what closed the menu does not reach the robot
-    tp = Timer::Instance().Add(kUnlockTime, [] {
+    const auto unlock = [] {
         if (!GlobalData().IsInScenario) LockInput(false);
-    });
+    };
+    if (IsRobotInTheAir())
+        unlock();
+    else
+        tp = Timer::Instance().Add(kUnlockTime, unlock);
     Statistics::StatisticsManager::Instance().StartRecordGameTime();
 }
 

@@ -5,18 +5,17 @@
 #include "engine/loop/TestWorld.h"
 #include "engine/picture/effects/BuiltInEffects.h"
 #include "engine/picture/effects/Volume.h"
-#include "engine/resource/Scenes.h"
 #include "engine/run/Clock.h"
 #include "engine/ui/Control.h"
 #include "engine/ui/Focus.h"
 #include "engine/ui/PageScroller.h"
 #include "engine/ui/UiRect.h"
-#include "game/frame/GameSystemManager.h"
 #include "game/frame/GlobalData.h"
 #include "game/frame/saves/SaveMgr.h"
 #include "game/frame/settings/GraphicSettings.h"
 #include "game/frame/texts/LocalizationText.h"
 #include "game/levels/flow/LevelManager.h"
+#include "game/levels/flow/StartAt.h"
 #include "game/ui/pause/PauseUI.h"
 #include "game/ui/windows/UIManager.h"
 
@@ -28,16 +27,20 @@ using Util::SaveMgr;
 
 namespace {
 
-struct Paused : TestWorld {
-    Paused() {
+struct InLevel : TestWorld {
+    InLevel() {
         SaveMgr::Instance().SaveData(SettingBtnType::Language, 10, DataDefine::SavePath_Setting);
-        engine::Scenes::Load("Menu");
-        RunUntil([] { return bool(UIManager::Instance().GetUI("EnterUI")); });
-        UIManager::Instance().ClearAllInterfaces();
+        StartAt(100101);
+        RunUntil([] { return GlobalData().HasInGame && !GlobalData().ShowingMask; });
+        Step(25);
+    }
+    static Vector2 Place() { return Vector2(LevelManager::Instance().Player->GetTransform().Position()); }
+};
+
+struct Paused : InLevel {
+    Paused() {
         Util::ExtendTool::SetQuality(GraphicQuality::High);
         Util::ExtendTool::SetFrameRate(FrameRate::High);
-        GlobalData().HasInGame = true;
-        Step();
         Tap(Key::Escape);
         Step(30);
     }
@@ -54,11 +57,11 @@ struct Paused : TestWorld {
         }
     }
     static Vector2 PlaceOf(const SceneObject& target) { return target.Get<UiRect>()->WorldArea().Centre(); }
-    void Touch(Vector2 from, Vector2 to) {
+    void Touch(Vector2 from, Vector2 to, int framesEach = 1) {
         for (const auto& [phase, place] :
              {std::pair(Touch::Phase::Began, from), {Touch::Phase::Moved, to}, {Touch::Phase::Ended, to}}) {
             input::Feed(FingerInput{1, phase, place});
-            Step();
+            Step(framesEach);
         }
         Step(50);
     }
@@ -119,6 +122,55 @@ TEST_CASE("keys alone lead through the windows of the pause menu, and Escape goe
     world.Tap(Key::Escape);
     CHECK(world.Top() == "PauseUI");
     CHECK(world.Selected() == "10001");
+}
+
+TEST_CASE("a pause in the middle of a jump changes nothing of it") {
+    const auto flight = [](bool pauses) {
+        InLevel world;
+        std::vector<Vector2> places;
+        const auto go = [&](size_t steps) {
+            for (int frame = 0; frame < 200 && places.size() < steps; ++frame) {
+                const int64_t before = Clock::StepNumber();
+                world.Step();
+                if (Clock::StepNumber() != before) places.push_back(world.Place());
+            }
+        };
+        input::Feed(PadPlugInput{1, true, {}});
+        input::Feed(KeyInput{Key::Space, true});
+        go(3);
+        input::Feed(KeyInput{Key::D, true});
+        go(7);
+        if (pauses) input::Feed(KeyInput{Key::Escape, true});
+        go(8);
+        REQUIRE(places.back().y > places.front().y);
+        if (pauses) {
+            world.Step(30);
+            REQUIRE(Clock::TimeScale() == 0);
+            input::Feed(PadInput{1, PadElement::South, 1}); // "Continue", and also the button to jump
+        }
+        go(60);
+        return places;
+    };
+    CHECK(flight(true) == flight(false));
+}
+
+TEST_CASE("restarting from the pause menu leads back to the checkpoint, with time running") {
+    Paused world;
+    const float start = world.Place().x;
+    const auto walks = [&] {
+        input::Feed(KeyInput{Key::D, true});
+        world.Step(70);
+        input::Feed(KeyInput{Key::D, false});
+        return world.Place().x > start + 1;
+    };
+    world.Tap(Key::Return); // "Continue"
+    CHECK(walks());
+    for (const Key key : {Key::Escape, Key::DownArrow, Key::Return, Key::Return}) world.Tap(key);
+    REQUIRE(GlobalData().ShowingMask);
+    world.RunUntil([] { return !GlobalData().ShowingMask; });
+    CHECK(world.Top() == "");
+    CHECK(world.Place().x == doctest::Approx(start));
+    CHECK(walks());
 }
 
 TEST_CASE("each setting acts at once, stops at its limit and is saved") {
@@ -191,6 +243,8 @@ TEST_CASE("pages turn by keys, by their titles and by drags, and a language hold
     checkPage(3);
     world.Tap(Key::PageDown);
     checkPage(4);
+    world.Touch(world.PlaceOf(title(4)), world.PlaceOf(title(4)) + Vector2(180, 0), 30); // rests, then snaps
+    checkPage(3);
     world.Tap(Key::Escape);
     world.Step(20);
     world.Tap(Key::Escape);
