@@ -35,6 +35,9 @@ class StateManager;
 class CharacterController : public Component {
     COMPONENT(CharacterController, Component)
 public:
+    // Characters step after what carries them, whichever was made first; else they lag a step behind a lift.
+    static constexpr int FrameOrder = 10;
+
     using Done = Callback<void(bool)>; // of a scripted move: true when it arrived
 
     CharacterController();

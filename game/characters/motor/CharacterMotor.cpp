@@ -59,8 +59,9 @@ void CharacterMotor::UpdateBehaviour(float dt) {
     Vector2 delta(UnlessTiny(m_Velocity.x * dt), UnlessTiny(m_Velocity.y * dt));
 
     if (!std::exchange(m_HasFollowedCarrier, false)) FollowDynamicGround();
-    if (depenetrationSettings.isEnabled) Depenetrate(delta);
+    // Before the depenetration: in the air it also frees the feet, which on the ground may stand in a step.
     if (std::exchange(m_LeavesGround, false)) ResetGroundedState();
+    if (depenetrationSettings.isEnabled) Depenetrate(delta);
     Move(delta, IsGrounded(), true);
     ProccessAirDropDistance();
 }

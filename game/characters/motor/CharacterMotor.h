@@ -154,6 +154,7 @@ private:
     // CharacterMotorGround.cpp
     void GroundMovement(Vector2 delta);
     void StableGroundMovement(float way);
+    bool HasRoomToStand() const;
     void UnstableGroundMovement();
     float SlideWay();
     bool MoveHorizontallyOnGround(float way);

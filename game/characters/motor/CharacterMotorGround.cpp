@@ -32,15 +32,25 @@ void CharacterMotor::StableGroundMovement(float way) {
     const CollisionInfo before = m_Info;
     MoveHorizontallyOnGround(way);
     const CollisionHitInfo ground = CastGroundProbe();
-    const bool climbs = ground && GapTo(ground) < -kTouching;
     StableGroundProbing(ground, true);
-    if (!climbs || !Collisions().IsEmbedded(layerMaskSettings.obstacles)) return;
+    if (!ground || GapTo(ground) >= -kTouching) return;
 
-    // A step without room above it is a wall; unless the body was squeezed before, and may only get out so.
+    // The feet met something. A step without room above it is a wall, and so is a steep face that begins
+    // above the floor: the way out of that one leads further back than the character came.
     const Vector3 end = Position();
+    const bool isThrownBack = Dot(Vector2(end - start), before.groundMovementDirection) * way < 0;
+    if (!isThrownBack && !Collisions().IsEmbedded(layerMaskSettings.obstacles)) return;
     Place().SetPosition(start);
-    if (Collisions().IsEmbedded(layerMaskSettings.obstacles)) return Place().SetPosition(end);
-    m_Info = before;
+    if (HasRoomToStand())
+        m_Info = before;
+    else
+        Place().SetPosition(end); // something pressed in there, and this may be the way out
+}
+
+bool CharacterMotor::HasRoomToStand() const {
+    const CollisionHitInfo ground = CastGroundProbe();
+    const bool isInSteepSlope = ground && !IsWalkable(ground.normal) && GapTo(ground) < -kTouching;
+    return !isInSteepSlope && !Collisions().IsEmbedded(layerMaskSettings.obstacles);
 }
 
 void CharacterMotor::UnstableGroundMovement() {
@@ -74,7 +84,9 @@ bool CharacterMotor::MoveHorizontallyOnGround(float way) {
     const Vector2 direction = GroundMovementDirection() * Sign(way);
     const CollisionHitInfo wall = Collisions().HorizontalGroundedCollision(direction, way >= 0, std::abs(way),
                                                                            layerMaskSettings.obstacles);
-    Place().Translate(direction * (wall ? wall.distance - Body().skinWidth : std::abs(way)), Space::World);
+    const float free = wall ? wall.distance - Body().skinWidth : std::abs(way);
+    // Who walks against a wall stays there: backing off to a skin's distance would tremble on uneven ground.
+    Place().Translate(direction * (way == 0 ? free : std::max(free, 0.0f)), Space::World);
     FillHorizontalCollisionData(wall, true);
     return !wall;
 }
@@ -98,7 +110,9 @@ void CharacterMotor::StableGroundProbing(const CollisionHitInfo& ground, bool de
 
     // From firm ground a steep slope is a drop when it is below, and a wall when the feet are in it.
     const float gap = GapTo(ground);
-    if (gap > kTouching) return LoseGround();
+    // One that rises ahead ends a mere notch, out of which a slide would only lift the character back here.
+    const bool risesAhead = SlopeOf(ground.normal) * m_Velocity.x > 0;
+    if (gap > kTouching && !risesAhead) return LoseGround();
     if (gap < 0 && depenetrateFromSlope) DepenetrateFromSteepSlope(gap, ground.normal);
 }
 

@@ -83,9 +83,9 @@ TEST_CASE("what stops a walker stops it dead, from either side, and the rest it 
         return [=](float side) { Block({side * 2.5f - 0.5f, low}, {side * 2.5f + 0.5f, high}); };
     };
     const auto ramp = [](float degrees) {
-        return [=](float side) {
+        return [=](float side) -> SceneObject& {
             const Vector2 foot(side * 2, 0), top(side * 3, Rise(degrees, 1));
-            Ground(side > 0 ? std::vector{foot, top} : std::vector{top, foot});
+            return Ground(side > 0 ? std::vector{foot, top} : std::vector{top, foot});
         };
     };
     const Case cases[] = {
@@ -97,6 +97,11 @@ TEST_CASE("what stops a walker stops it dead, from either side, and the rest it 
         {"a ceiling that just fits", block(1.11f, 3), {}},
         {"a low step under a ceiling", [&](float side) { block(0, 0.2f)(side), block(1.2f, 3)(side); }, 1.8f},
         {"a steep slope", ramp(60), 1.82f},
+        {"a steep slope that begins on a step",
+         [&](float side) {
+             ramp(60)(side).GetTransform().Translate({0, 0.2f});
+         },
+         1.8f},
         {"a very steep slope", ramp(80), 1.82f},
     };
     for (const Case& one : cases)
@@ -114,7 +119,7 @@ TEST_CASE("what stops a walker stops it dead, from either side, and the rest it 
                 CHECK(walker.Place().x == Near(4.25f * side));
                 continue;
             }
-            CHECK(std::abs(walker.Place().x - *one.stop * side) < 0.021f);
+            CHECK(std::abs(walker.Place().x - *one.stop * side) < 0.085f); // one step
             CHECK(walker.Place().y == Near(0));
             CHECK(walker.Unrest() < 0.0005f);
         }
