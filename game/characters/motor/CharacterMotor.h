@@ -174,6 +174,8 @@ private:
 
     // CharacterMotorAlignment.cpp
     void StableGroundAlignmentMovement(float way);
+    void UnstableGroundAlignmentMovement();
+    void UnstableGroundProbing(const CollisionHitInfo& ground);
     GroundAlignmentResult CastGroundRays() const;
     void AlignToTheGround(const GroundAlignmentResult& rays);
     void SlopeAlignReverse();

@@ -18,6 +18,22 @@ void CharacterMotor::StableGroundAlignmentMovement(float way) {
     StableGroundProbing(CastGroundProbe(), false);
 }
 
+// The ray on the uphill side has the last word about the ground.
+void CharacterMotor::UnstableGroundAlignmentMovement() {
+    const float way = SlideWay();
+    MoveHorizontallyOnGround(way);
+    if (const CollisionHitInfo ground = CastGroundProbe(); ground.distance > 0) UnstableGroundProbing(ground);
+    const auto [left, right] = CastGroundRays();
+    StableGroundProbing(right && (!left || way <= 0) ? right : left, true);
+}
+
+void CharacterMotor::UnstableGroundProbing(const CollisionHitInfo& ground) {
+    Place().Translate({0, -GapTo(ground)}, Space::Own);
+    const GroundAlignmentResult rays = CastGroundRays();
+    AlignToTheGround(rays);
+    if (const auto& uphill = IsOnRightVerticalSlope() ? rays.rightRay : rays.leftRay) SetSlope(uphill.normal);
+}
+
 GroundAlignmentResult CharacterMotor::CastGroundRays() const {
     return Collisions().GroundRaysCollisions(Body().stepOffset, groundAlignmentSettings.detectionDistance,
                                              groundSettings.maxSlopeAngle, layerMaskSettings.Solid());
@@ -28,7 +44,8 @@ void CharacterMotor::AlignToTheGround(const GroundAlignmentResult& rays) {
     if (!IsGrounded() || (left.normal == Up() && right.normal == Up())) return;
     const bool meetsSteepSlope = (left && !left.stable) || (right && !right.stable);
     const bool hasEnough = (left && right) || ((left || right) && groundAlignmentSettings.canAlignWithOneRay);
-    if (meetsSteepSlope || !hasEnough) return AlignCharacterTowardsUp();
+    if (IsOnStableGround() && (meetsSteepSlope || !hasEnough)) return AlignCharacterTowardsUp();
+    if (!left && !right) return;
 
     // It turns about the corner that is nearer to the ground.
     const bool onLeft = left && (!right || left.distance <= right.distance);

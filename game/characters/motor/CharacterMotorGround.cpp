@@ -16,12 +16,10 @@ bool StartsInside(const CollisionHitInfo& hit) { return hit && hit.distance == 0
 
 void CharacterMotor::GroundMovement(Vector2 delta) {
     const bool wasStable = IsOnStableGround();
-    if (!wasStable)
-        UnstableGroundMovement();
-    else if (groundAlignmentSettings.isEnabled)
-        StableGroundAlignmentMovement(delta.x);
+    if (groundAlignmentSettings.isEnabled)
+        wasStable ? StableGroundAlignmentMovement(delta.x) : UnstableGroundAlignmentMovement();
     else
-        StableGroundMovement(delta.x);
+        wasStable ? StableGroundMovement(delta.x) : UnstableGroundMovement();
     m_GroundPush = 0;
     CalculatePostVelocity(wasStable);
     CheckDynamicGround();

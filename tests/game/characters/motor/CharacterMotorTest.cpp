@@ -224,6 +224,21 @@ TEST_CASE("a body that leans with the ground does so on a slope, and is upright 
     CHECK(walker.motor->Up() == Vector2::Up);
 }
 
+TEST_CASE("a body that leans with the ground lies along a slide, and stands up at its foot") {
+    Walker walker;
+    Ground({{0, Rise(60, 4)}, {4, 0}, {20, 0}});
+    walker.Land({1, 7});
+    walker.motor->groundAlignmentSettings.isEnabled = true;
+    walker.Step(20);
+    CHECK(walker.motor->IsSliding());
+    CHECK(SignedAngle(Vector2::Up, walker.motor->Up()) == doctest::Approx(-60).epsilon(0.01));
+    walker.RunUntil([&] { return walker.motor->IsOnStableGround(); });
+    walker.walk = 4;
+    walker.Step(30);
+    CHECK(Angle(Vector2::Up, walker.motor->Up()) < 0.1f);
+    CHECK(walker.Place().y == Near(0));
+}
+
 TEST_CASE("a motor without layers says so and never moves") {
     TestWorld world;
     world.ExpectError("Missing layerMask settings profile!");
