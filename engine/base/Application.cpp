@@ -13,7 +13,7 @@ namespace engine {
 
 namespace {
 
-struct State {
+struct ApplicationState {
     bool quitting = false;
     int frameRate = 60;
     bool vsync = true;
@@ -23,7 +23,7 @@ struct State {
     bool keepsSize = false;
     std::string saveFolder;
 };
-State state;
+ApplicationState state;
 std::string programName = "engine"; // the same in all runs
 
 std::string MakeFolder(const std::string& path) {

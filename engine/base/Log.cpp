@@ -15,7 +15,7 @@ namespace engine {
 
 namespace {
 
-struct State {
+struct LogState {
     std::recursive_mutex mutex;
     std::map<uint64_t, std::function<void(const LogEntry&)>> subscribers;
     uint64_t lastId = 0;
@@ -23,8 +23,8 @@ struct State {
     std::set<std::string, std::less<>> once;
 };
 
-State& TheState() {
-    static State& state = *new State; // logs come until the very end of the program
+LogState& TheState() {
+    static LogState& state = *new LogState; // logs come until the very end of the program
     return state;
 }
 
@@ -48,7 +48,7 @@ std::string CallTrace() {
 void Write(LogKind kind, std::string text) {
     static constexpr const char* kPrefixes[] = {"", "Warning: ", "Error: "};
     std::fprintf(stderr, "%s%s\n", kPrefixes[int(kind)], text.c_str());
-    State& state = TheState();
+    LogState& state = TheState();
     std::lock_guard lock(state.mutex);
     if (isInside || state.subscribers.empty()) return;
     const Inside inside;
@@ -65,7 +65,7 @@ void Log::Error(std::string_view text) { Write(LogKind::Error, std::string(text)
 
 // The first time, and then every thousandth.
 static void CountError(const SceneObject* object, std::string_view text) {
-    State& state = TheState();
+    LogState& state = TheState();
     int count;
     {
         std::lock_guard lock(state.mutex);
@@ -84,7 +84,7 @@ void Log::Error(const Ref<Referable>& whose, std::string_view text) {
 }
 
 void Log::Once(LogKind kind, std::string_view text) {
-    State& state = TheState();
+    LogState& state = TheState();
     {
         std::lock_guard lock(state.mutex);
         if (!state.once.emplace(text).second) return;
@@ -93,21 +93,21 @@ void Log::Once(LogKind kind, std::string_view text) {
 }
 
 void Log::ForgetRepeats() {
-    State& state = TheState();
+    LogState& state = TheState();
     std::lock_guard lock(state.mutex);
     state.counts.clear();
     state.once.clear();
 }
 
 uint64_t Log::Subscribe(std::function<void(const LogEntry&)> subscriber) {
-    State& state = TheState();
+    LogState& state = TheState();
     std::lock_guard lock(state.mutex);
     state.subscribers.emplace(++state.lastId, std::move(subscriber));
     return state.lastId;
 }
 
 void Log::Unsubscribe(uint64_t id) {
-    State& state = TheState();
+    LogState& state = TheState();
     std::lock_guard lock(state.mutex);
     state.subscribers.erase(id);
 }

@@ -19,7 +19,7 @@ struct Pending {
     std::function<void()> finish;
     int frame; // of the request
 };
-struct State {
+struct LaterState {
     std::vector<Pending> pending;
     std::deque<std::function<Preparation()>> preparations;
 };
@@ -37,7 +37,7 @@ Preparation TakeStep(const std::function<Preparation()>& step) {
 }
 
 void Prepare() {
-    auto& steps = OfRun<State>().preparations;
+    auto& steps = OfRun<LaterState>().preparations;
     const auto end = std::chrono::steady_clock::now() + kPreparingTime;
     while (!steps.empty() && std::chrono::steady_clock::now() < end) {
         const Preparation state = TakeStep(steps.front());
@@ -49,16 +49,16 @@ void Prepare() {
 } // namespace
 
 void FinishLater(std::function<bool()> isReady, std::function<void()> finish) {
-    OfRun<State>().pending.push_back({std::move(isReady), std::move(finish), Clock::FrameNumber()});
+    OfRun<LaterState>().pending.push_back({std::move(isReady), std::move(finish), Clock::FrameNumber()});
 }
 
 void SetExactLoads(bool exact) { isExact = exact; }
 bool AreLoadsExact() { return isExact; }
 
 void PrepareInSteps(std::function<Preparation()> step) {
-    OfRun<State>().preparations.push_back(std::move(step));
+    OfRun<LaterState>().preparations.push_back(std::move(step));
 }
-bool IsPreparing() { return !OfRun<State>().preparations.empty(); }
+bool IsPreparing() { return !OfRun<LaterState>().preparations.empty(); }
 
 void AfterPreparations(std::function<void()> finish) {
     if (!IsPreparing()) return finish();
@@ -70,7 +70,7 @@ void AfterPreparations(std::function<void()> finish) {
 
 void FinishLoads() {
     Prepare();
-    std::vector<Pending>& pending = OfRun<State>().pending;
+    std::vector<Pending>& pending = OfRun<LaterState>().pending;
     std::vector<Pending> waiting;
     for (Pending& one : std::exchange(pending, {})) {
         if (one.frame == Clock::FrameNumber() || !(isExact || one.isReady())) {

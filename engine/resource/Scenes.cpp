@@ -18,12 +18,12 @@ namespace {
 
 constexpr std::string_view kFolder = "rooms/";
 
-struct State {
+struct ScenesState {
     std::vector<std::string> names; // of scene 1, 2, ...; also of those that are unloaded
     std::vector<int> loaded;        // the oldest first
     std::string next;               // replaces all at the frame's end
 };
-State& Now() { return OfRun<State>(); }
+ScenesState& Now() { return OfRun<ScenesState>(); }
 
 std::string ShortName(std::string_view name) {
     return std::string(name.starts_with(kFolder) ? name.substr(kFolder.size()) : name);
@@ -41,7 +41,7 @@ Room ReadRoom(const std::string& name) { // on any thread
 }
 
 int Register(const std::string& name) {
-    State& state = Now();
+    ScenesState& state = Now();
     state.names.push_back(name);
     state.loaded.push_back(int(state.names.size()));
     return state.loaded.back();

@@ -6,15 +6,15 @@ namespace engine {
 
 namespace {
 
-constexpr std::array kKinds = {"float",   "int",     "bool",  "string",
-                               "Vector2", "Vector3", "object"}; // as in m_All
+constexpr std::array kVariableKinds = {"float",   "int",     "bool",  "string",
+                                       "Vector2", "Vector3", "object"}; // as in m_All
 
 // Calls visit(kind, map) for each kind.
 void ForEachKind(auto& all, const auto& visit) {
     std::apply(
         [&](auto&... maps) {
             int i = 0;
-            (visit(kKinds[i++], maps), ...);
+            (visit(kVariableKinds[i++], maps), ...);
         },
         all);
 }

@@ -19,7 +19,7 @@ static constexpr float kStickRest = 0.1f;                  // deflection up to w
 static constexpr float kStickMoves = 0.5f;                 // deflection from which it moves the selection
 
 namespace {
-struct State {
+struct FocusState {
     Ref<SceneObject> selected, scope;
     Vector2 held; // the direction that moves the selection
     double next = 0;
@@ -33,7 +33,7 @@ static void Send(const Ref<SceneObject>& to, Hook hook, void (Component::*call)(
 }
 
 Ref<SceneObject> Focus::Selected() {
-    Ref<SceneObject>& selected = OfRun<State>().selected;
+    Ref<SceneObject>& selected = OfRun<FocusState>().selected;
     if (selected && !selected->IsActive()) selected = nullptr;
     return selected;
 }
@@ -41,15 +41,15 @@ Ref<SceneObject> Focus::Selected() {
 void Focus::Select(Ref<SceneObject> object) {
     const Ref<SceneObject> before = Selected();
     if (object == before) return;
-    OfRun<State>().selected = object;
+    OfRun<FocusState>().selected = object;
     Send(before, Hook::Deselected, &Component::OnDeselected);
     if (Selected() == object) Send(object, Hook::Selected, &Component::OnSelected);
 }
 
-void Focus::Confine(Ref<SceneObject> scope) { OfRun<State>().scope = std::move(scope); }
+void Focus::Confine(Ref<SceneObject> scope) { OfRun<FocusState>().scope = std::move(scope); }
 
 bool Focus::Reaches(const SceneObject& object) {
-    const Ref<SceneObject>& scope = OfRun<State>().scope;
+    const Ref<SceneObject>& scope = OfRun<FocusState>().scope;
     return !scope || object.GetTransform().IsBelow(scope->GetTransform());
 }
 
@@ -128,7 +128,7 @@ static void MoveSelection(Vector2 direction) {
 }
 
 void Focus::BeginFrame() {
-    State& state = OfRun<State>();
+    FocusState& state = OfRun<FocusState>();
     const Vector2 pushed = Direction();
     const bool isLevel = std::abs(pushed.x) >= std::abs(pushed.y);
     const Vector2 way = std::max(std::abs(pushed.x), std::abs(pushed.y)) < kStickMoves ? Vector2()

@@ -15,7 +15,7 @@ namespace engine {
 
 namespace {
 
-struct State {
+struct LayoutState {
     std::vector<Ref<UiRect>> noted;
     std::vector<Ref<Canvas>> canvases; // the lowest first
     Vector2 screen;
@@ -38,15 +38,15 @@ int Depth(const UiRect& rect) {
 
 } // namespace
 
-const std::vector<Ref<Canvas>>& Layout::Canvases() { return OfRun<State>().canvases; }
+const std::vector<Ref<Canvas>>& Layout::Canvases() { return OfRun<LayoutState>().canvases; }
 
 void Layout::Add(Canvas& canvas) {
-    OfRun<State>().canvases.push_back(canvas);
+    OfRun<LayoutState>().canvases.push_back(canvas);
     Sort();
 }
 
 void Layout::Sort() {
-    std::vector<Ref<Canvas>>& all = OfRun<State>().canvases;
+    std::vector<Ref<Canvas>>& all = OfRun<LayoutState>().canvases;
     std::erase(all, nullptr);
     std::ranges::stable_sort(all, {}, [](const Ref<Canvas>& canvas) {
         return std::pair(canvas->IsOverEverything(), canvas->Order());
@@ -55,11 +55,11 @@ void Layout::Sort() {
 
 // Changes
 
-bool Layout::IsSettling() { return OfRun<State>().settling; }
+bool Layout::IsSettling() { return OfRun<LayoutState>().settling; }
 
 void Layout::Note(UiRect& rect, bool childrenToo) {
     rect.m_ChildrenWait |= childrenToo;
-    if (!std::exchange(rect.m_IsNoted, true)) OfRun<State>().noted.push_back(rect);
+    if (!std::exchange(rect.m_IsNoted, true)) OfRun<LayoutState>().noted.push_back(rect);
     // A grid has the last word on its children's places, or a copy would stay in its original's cell.
     if (UiRect* parent = rect.Above(); parent && parent->Get<GridLayout>()) Note(*parent, true);
 }
@@ -80,7 +80,7 @@ void Layout::TakePlace(UiRect& rect) {
 }
 
 void Layout::Settle() {
-    State& state = OfRun<State>();
+    LayoutState& state = OfRun<LayoutState>();
     if (state.settling) return;
     if (!Same(state.screen, Screen::Size())) {
         state.screen = Screen::Size();
@@ -114,7 +114,7 @@ void Layout::Place(UiRect& rect) {
 }
 
 void Layout::PlaceCanvas(UiRect& rect) {
-    const Vector2 screen = OfRun<State>().screen;
+    const Vector2 screen = OfRun<LayoutState>().screen;
     const float scale = std::min(screen.x / Canvas::kWidth, screen.y / Canvas::kHeight);
     rect.m_Size = screen / scale;
     rect.GetTransform().SetLocalPosition(screen * rect.m_Pivot);

@@ -21,7 +21,7 @@ struct Label {
     Vector2 place;
     std::string text;
 };
-struct State {
+struct UiState {
     std::vector<Label> labels;
     bool isPainting = false;
 };
@@ -31,7 +31,7 @@ void Paint(const Camera* camera, Painter& painter) {
     if (camera) return;
     TextStyle style;
     style.size = kLabelSize;
-    for (const Label& label : OfRun<State>().labels) {
+    for (const Label& label : OfRun<UiState>().labels) {
         const Matrix4 place =
             Matrix4::Trs({label.place.x, Screen::Size().y - label.place.y}, {}, Vector3::One);
         TextLayout(label.text, style).Paint(painter, place);
@@ -41,16 +41,16 @@ void Paint(const Camera* camera, Painter& painter) {
 } // namespace
 
 void ui::StartPainting() {
-    if (!std::exchange(OfRun<State>().isPainting, true)) picture::SetCanvasPainter(Paint);
+    if (!std::exchange(OfRun<UiState>().isPainting, true)) picture::SetCanvasPainter(Paint);
 }
 
 void DevLabel(float x, float y, std::string text) {
     ui::StartPainting();
-    OfRun<State>().labels.push_back({{x, y}, std::move(text)});
+    OfRun<UiState>().labels.push_back({{x, y}, std::move(text)});
 }
 
 void ui::Deliver() {
-    OfRun<State>().labels.clear();
+    OfRun<UiState>().labels.clear();
     Pointers::Current().BeginFrame();
     Focus::BeginFrame();
 }

@@ -16,7 +16,7 @@ complain "A folder of the engine includes only those listed before it:" \
         { included = $0; sub(/.*#include "engine\//, "", included); sub(/\/.*/, "", included) }
         floor[included] > floor[$2]')"
 complain "Library headers belong into engine/**/*.cpp only:" \
-    "$(grep -rnE '#include <(SDL|GLES|EGL|KHR|box2d|nlohmann|polyclipping|fontconfig)' engine game tests bench |
+    "$(grep -rnE '#include <(SDL|GLES|EGL|KHR|box2d|nlohmann|polyclipping|fontconfig|nettle|lzma|curl|pugixml)' engine game tests bench |
         grep -vE '^engine/[^:]*\.cpp:')"
 complain "Each source includes its own header first:" \
     "$(find engine game -name '*.cpp' | while read -r source; do

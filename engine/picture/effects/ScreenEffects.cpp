@@ -26,7 +26,7 @@ struct OfCamera {
     }
 };
 
-struct State {
+struct EffectsState {
     std::map<uint64_t, OfCamera> cameras;
     std::map<std::string, Ref<Material>> materials; // of the built-in effects, by shader
 
@@ -36,7 +36,7 @@ struct State {
         return *material;
     }
 
-    ~State() {
+    ~EffectsState() {
         for (auto& [id, camera] : cameras) camera.Release();
     }
 };
@@ -81,7 +81,7 @@ private:
     gpu::TextureId m_Glow = 0;
 };
 
-void DrawBuiltIn(State& state, Passes& passes) {
+void DrawBuiltIn(EffectsState& state, Passes& passes) {
     bool changesColours = false;
     for (const BuiltInEffect& effect : BuiltInEffect::All()) {
         Material& material = state.MaterialOf(effect.shader);
@@ -119,7 +119,7 @@ void DrawRegistered(OfCamera& own, const Camera& camera, Passes& passes) {
 bool ScreenEffects::AnyVolume() { return !Listed<Volume>::All().empty(); }
 
 void ScreenEffects::Apply(const Camera& camera, gpu::Target& picture, gpu::Target& target) {
-    State& state = OfRun<State>();
+    EffectsState& state = OfRun<EffectsState>();
     for (auto one = state.cameras.begin(); one != state.cameras.end();) {
         if (!one->second.camera) one->second.Release();
         one = one->second.camera ? std::next(one) : state.cameras.erase(one);

@@ -30,7 +30,7 @@ namespace {
 struct Blend {
     std::unique_ptr<Referable> defaults, result;
 };
-struct State {
+struct VolumesState {
     std::map<const TypeInfo*, Blend> blends;
 };
 
@@ -57,7 +57,7 @@ std::vector<const Volume*> Volume::InOrder() {
 }
 
 const EffectSettings& Volume::Blended(const TypeInfo& type) {
-    Blend& blend = OfRun<State>().blends[&type];
+    Blend& blend = OfRun<VolumesState>().blends[&type];
     Reset(blend, type);
     const auto& result = AsSettings(blend.result).Parameters();
     for (const Volume* volume : InOrder()) {

@@ -23,18 +23,18 @@ struct Face {
 };
 
 // What the machine has does not change while the program runs, so it is kept over all runs.
-struct State {
+struct FacesState {
     std::vector<Face> faces;
     std::map<std::string, int> families; // -1: not on this machine
     std::map<char32_t, int> fallbacks;   // for letters that the wanted families lack
     std::map<std::pair<std::vector<std::string>, char32_t>, int> chosen;
 };
 
-State& TheState() {
-    static State& state = *[] {
+FacesState& TheState() {
+    static FacesState& state = *[] {
         if (TTF_Init() != 0) throw Error(std::string("No fonts can be read: ") + TTF_GetError());
         FcInit();
-        return new State;
+        return new FacesState;
     }();
     return state;
 }

@@ -14,7 +14,7 @@ constexpr int kSheetSize = 1024; // pixels
 constexpr int kGap = 1;          // so that neighbours do not shine through
 constexpr int kSizes[] = {16, 24, 32, 48, 64, 96, 128};
 
-struct State {
+struct LettersState {
     std::map<std::tuple<int, char32_t, int>, LetterPictures::Picture> letters;
     Ref<Texture> sheet;
     int x = 0, y = 0, rowHeight = 0; // where the next letter goes
@@ -26,7 +26,7 @@ int DrawnSize(float size) {
     return kSizes[std::size(kSizes) - 1];
 }
 
-void MakeRoom(State& state, const Image& picture) {
+void MakeRoom(LettersState& state, const Image& picture) {
     if (state.x + picture.Width() > kSheetSize) {
         state.x = 0;
         state.y += state.rowHeight + kGap;
@@ -37,7 +37,7 @@ void MakeRoom(State& state, const Image& picture) {
     state.x = state.y = state.rowHeight = 0;
 }
 
-LetterPictures::Picture Add(State& state, const Image& picture) {
+LetterPictures::Picture Add(LettersState& state, const Image& picture) {
     if (picture.Width() == 0) return {};
     MakeRoom(state, picture);
     state.sheet->Write(state.x, state.y, picture);
@@ -51,7 +51,7 @@ LetterPictures::Picture Add(State& state, const Image& picture) {
 } // namespace
 
 const LetterPictures::Picture& LetterPictures::Of(int face, char32_t letter, float size) {
-    State& state = OfRun<State>();
+    LettersState& state = OfRun<LettersState>();
     const int drawn = DrawnSize(size);
     const auto [place, isNew] = state.letters.try_emplace({face, letter, drawn});
     if (isNew) place->second = Add(state, FontFaces::Draw(face, letter, drawn));

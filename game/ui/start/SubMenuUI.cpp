@@ -13,7 +13,7 @@ namespace game {
 
 constexpr int kButtons = 6, kCategories = 5, kFirstCategory = 12001; // text ids
 constexpr int kNone = 0;
-constexpr float kFadeTime = 0.2f; // s of real time
+constexpr float kMenuFadeTime = 0.2f; // s of real time
 
 COMPONENT_FIELDS(SubMenuUI) { FIELD(Btn, "Btn"); }
 
@@ -41,10 +41,10 @@ void SubMenuUI::Init() {
     m_curType = kNone;
     m_canvas->SetAlpha(0);
     SetUsable(false);
-    Fade(m_canvas, 1, kFadeTime).InRealTime().OnEnd({Ref<Referable>(*this), [this] {
-                                                         SetUsable(true);
-                                                         Focus::Select(m_btns[kFirstCategory]->Object());
-                                                     }});
+    Fade(m_canvas, 1, kMenuFadeTime).InRealTime().OnEnd({Ref<Referable>(*this), [this] {
+                                                             SetUsable(true);
+                                                             Focus::Select(m_btns[kFirstCategory]->Object());
+                                                         }});
 }
 
 void SubMenuUI::SetUsable(bool usable) {
@@ -68,9 +68,9 @@ void SubMenuUI::Show(bool show) {
 void SubMenuUI::Close(float time) {
     if (beClose() || std::exchange(m_IsLeaving, true)) return;
     SetUsable(false);
-    Fade(m_canvas, 0, kFadeTime).InRealTime().OnEnd({Ref<Referable>(*this), [this, time] {
-                                                         UIBase::Close(time);
-                                                     }});
+    Fade(m_canvas, 0, kMenuFadeTime).InRealTime().OnEnd({Ref<Referable>(*this), [this, time] {
+                                                             UIBase::Close(time);
+                                                         }});
 }
 
 void SubMenuUI::Uninit() {

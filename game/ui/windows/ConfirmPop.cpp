@@ -10,7 +10,7 @@
 
 namespace game {
 
-constexpr float kKeepTime = 5; // s until it is destroyed
+constexpr float kPopKeepTime = 5; // s until it is destroyed
 
 COMPONENT_FIELDS(ConfirmPop) {}
 
@@ -35,11 +35,11 @@ void ConfirmPop::Show(int content, Callback<void(bool)> cb, int yesTxt, int noTx
     Focus::Select(m_yesBtn->Object());
     m_yesBtn->ButtonPressedFirstTime.Add({Ref<Referable>(*this), [this] {
                                               DoYesAct();
-                                              Close(kKeepTime);
+                                              Close(kPopKeepTime);
                                           }});
     m_noBtn->ButtonPressedFirstTime.Add({Ref<Referable>(*this), [this] {
                                              PlayUiSound(Util::UiAudioType::uiClick);
-                                             Close(kKeepTime);
+                                             Close(kPopKeepTime);
                                          }});
 }
 
