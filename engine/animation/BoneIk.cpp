@@ -27,7 +27,7 @@ std::vector<float> LengthsOf(const Line& joints) {
     return lengths;
 }
 
-void Stretch(Line& joints, const std::vector<float>& lengths, Vector2 goal) {
+void Straighten(Line& joints, const std::vector<float>& lengths, Vector2 goal) {
     const Vector2 way = (goal - joints[0]).Normalised();
     for (size_t i = 1; i < joints.size(); ++i) joints[i] = joints[i - 1] + way * lengths[i - 1];
 }
@@ -63,7 +63,7 @@ void Reach(Line& joints, Vector2 goal, bool flip) {
     float total = 0;
     for (const float length : lengths) total += length;
     if (joints.size() == 2 || Distance(joints[0], goal) >= total)
-        Stretch(joints, lengths, goal);
+        Straighten(joints, lengths, goal);
     else if (joints.size() == 3)
         BendLimb(joints, lengths, goal, flip);
     else

@@ -66,8 +66,7 @@ std::string DecryptDes(std::string_view bytes, std::string_view key, std::string
     const size_t padding = uint8_t(plain.back());
     if (padding == 0 || padding > DES_BLOCK_SIZE || !plain.ends_with(std::string(padding, plain.back())))
         throw Error("the padding is wrong: another key, or damaged data");
-    plain.resize(plain.size() - padding);
-    return plain;
+    return plain.substr(0, plain.size() - padding);
 }
 
 std::string Md5OfFile(const std::string& path) {
@@ -85,7 +84,8 @@ std::string Md5OfFile(const std::string& path) {
 
 std::string ToHex(std::string_view bytes, bool upperCase) {
     std::string text;
-    for (const uint8_t byte : bytes) text += upperCase ? fmt::format("{:02X}", byte) : fmt::format("{:02x}", byte);
+    for (const uint8_t byte : bytes)
+        text += upperCase ? fmt::format("{:02X}", byte) : fmt::format("{:02x}", byte);
     return text;
 }
 

@@ -14,6 +14,7 @@
 #include "engine/type/Asset.h"
 #include "engine/type/CallList.h"
 #include "engine/type/ContentReader.h"
+#include "engine/type/ContentWriter.h"
 #include "engine/type/Enum.h"
 #include "engine/type/TypeInfo.h"
 #include "engine/type/TypeName.h"
@@ -258,6 +259,43 @@ struct FieldKind<T> : ClosedKind<T> {
     static void Copy(const T& from, T& to, const RefMap& map) { T::StaticType().CopyFields(&from, &to, map); }
 };
 
+// The counterpart of Read for data: plain values, records, own objects, and containers of these.
+template <class T>
+void WriteContent(const T& value, ContentWriter& writer) {
+    if constexpr (std::is_same_v<T, double>) {
+        writer.Number(value);
+    } else if constexpr (std::is_enum_v<T>) {
+        writer.Enumerator((long long)value, NamesOf<T>());
+    } else if constexpr (!std::is_base_of_v<ClosedKind<T>, FieldKind<T>> && !requires { value.get(); }) {
+        writer.Plain(FieldKind<T>::Get(value));
+    } else if constexpr (requires { T::StaticType(); }) {
+        writer.Fields(T::StaticType(), &value, false);
+    } else if constexpr (requires { value.get()->DynamicType(); }) {
+        if (!value) return writer.Null();
+        writer.Fields(value->DynamicType(), static_cast<const Referable*>(value.get()), true);
+    } else if constexpr (requires { value.has_value(), *value; }) {
+        value ? WriteContent(*value, writer) : writer.Null();
+    } else if constexpr (requires { typename T::mapped_type; }) {
+        writer.BeginObject();
+        for (const auto& [key, item] : value) writer.Key(key), WriteContent(item, writer);
+        writer.EndObject();
+    } else if constexpr (requires {
+                             typename T::value_type;
+                             value.begin();
+                         }) {
+        writer.BeginList();
+        for (const auto& item : value) WriteContent<typename T::value_type>(item, writer);
+        writer.EndList();
+    } else if constexpr (requires { typename T::second_type; }) {
+        writer.BeginList();
+        WriteContent(value.first, writer);
+        WriteContent(value.second, writer);
+        writer.EndList();
+    } else {
+        writer.Plain({}); // throws
+    }
+}
+
 template <class T>
 const KindOps& OpsOf() {
     using Kind = FieldKind<T>;
@@ -266,6 +304,7 @@ const KindOps& OpsOf() {
         [](void* value, const Content& content, ContentReader& reader) {
             Kind::Read(*static_cast<T*>(value), content, reader);
         },
+        [](const void* value, ContentWriter& writer) { WriteContent(*static_cast<const T*>(value), writer); },
         [](const void* from, void* to, const RefMap& map) {
             Kind::Copy(*static_cast<const T*>(from), *static_cast<T*>(to), map);
         },

@@ -58,6 +58,10 @@ void Field::Read(void* owner, const Content& content, ContentReader& reader) con
     });
 }
 
+void Field::Write(const void* owner, ContentWriter& writer) const {
+    m_Kind.write(Current(owner).get(), writer);
+}
+
 void Field::Copy(const void* from, void* to, const RefMap& map) const {
     const std::shared_ptr<void> original = Current(from);
     Change(to, [&](void* value) {

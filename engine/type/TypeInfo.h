@@ -14,6 +14,7 @@ namespace engine {
 
 class Content;
 class ContentReader;
+class ContentWriter;
 class RefMap;
 class SceneObject;
 
@@ -29,6 +30,7 @@ public:
 struct KindOps {
     std::string (*name)();
     void (*read)(void* value, const Content& content, ContentReader& reader);
+    void (*write)(const void* value, ContentWriter& writer);
     void (*copy)(const void* from, void* to, const RefMap& map);
     Value (*get)(const void* value);
     bool (*set)(void* value, const Value& from);
@@ -50,6 +52,7 @@ public:
     const std::string& Name() const { return m_Name; }
     std::string KindName() const { return m_Kind.name(); }
     void Read(void* owner, const Content& content, ContentReader& reader) const;
+    void Write(const void* owner, ContentWriter& writer) const; // throws for kinds that cannot be written
     void Copy(const void* from, void* to, const RefMap& map) const;
     // Empty and false for kinds that no Value can hold, such as lists.
     Value Get(const void* owner) const;
