@@ -249,7 +249,6 @@ void GameSystemManager::PauseGame(bool isPause, bool /*blurInteract*/, bool touc
     debug::log("PauseGame", isPause);
     Clock::SetTimeScale(isPause ? 0 : GlobalData().TimeScale);
     Timer::Instance().SetEnabled(!isPause);
-    Timer::Instance().Remove(std::exchange(tp, nullptr));
     AudioTool& audio = AudioTool::Instance();
     isPause ? audio.PauseMusicAndSFX() : audio.ResumeMusicAndSFX();
     UIManager::Instance().ShowGameUI(!isPause);
@@ -258,32 +257,39 @@ void GameSystemManager::PauseGame(bool isPause, bool /*blurInteract*/, bool touc
     IsPause = isPause;
 }
 
-static void LockInput(bool lock) {
-    if (const Ref<CharacterController> robot = CharacterMgr::Instance().Find(DataDefine::Player))
-        robot->Lock(lock, {Locked::Input});
+static Ref<CharacterController> PlayersRobot() { return CharacterMgr::Instance().Find(DataDefine::Player); }
+
+static void UnlockInput() {
+    const Ref<CharacterController> robot = PlayersRobot();
+    if (robot && !robot->IsDie() && !GlobalData().IsInScenario) robot->Lock(Locked::Input, false);
 }
 
+// Locks are not counted: one that a fall or a death holds is theirs to give back, not the pause's.
 void GameSystemManager::HoldPlayer() {
-    LockInput(true);
+    constexpr float kUnlockTime = 0.3f; // s in which what closed the menu does not reach the robot
+    if (const Ref<CharacterController> robot = PlayersRobot(); robot && (tp || !robot->IsLock(Locked::Input))) {
+        robot->Lock(Locked::Input, true);
+        Timer::Instance().Remove(tp);
+        tp = Timer::Instance().Add(kUnlockTime, {*this, [this] { // timers stand still until the pause ends
+            tp = nullptr;
+            UnlockInput();
+        }});
+    }
     GameLogicFuncs::SetJoyStickVibration(0);
     Statistics::StatisticsManager::Instance().UpdatePlayTime();
 }
 
 static bool IsRobotInTheAir() {
-    const Ref<CharacterController> robot = CharacterMgr::Instance().Find(DataDefine::Player);
+    const Ref<CharacterController> robot = PlayersRobot();
     return robot && robot->m_Motor2D && !robot->m_Motor2D->IsGrounded();
 }
 
 // In the air at once: a jump that cannot be steered for a while ends elsewhere.
 void GameSystemManager::ReleasePlayer() {
-    constexpr float kUnlockTime = 0.3f; // s in which what closed the menu does not reach the robot
-    const auto unlock = [] {
-        if (!GlobalData().IsInScenario) LockInput(false);
-    };
-    if (IsRobotInTheAir())
-        unlock();
-    else
-        tp = Timer::Instance().Add(kUnlockTime, unlock);
+    if (tp && IsRobotInTheAir()) {
+        Timer::Instance().Remove(std::exchange(tp, nullptr));
+        UnlockInput();
+    }
     Statistics::StatisticsManager::Instance().StartRecordGameTime();
 }
 

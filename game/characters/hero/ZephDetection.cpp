@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/type/Fields.h"
+#include "game/characters/hero/ZephrinEnemyController.h"
 #include "game/characters/model/ModelController.h"
 #include "game/characters/motor/CharacterMotor2D.h"
 #include "game/frame/LayerMgr.h"
@@ -145,12 +146,17 @@ bool ZephDetection::skill2() const { return Exchange() && Exchange()->state != E
 
 // The buttons
 
+// They are the player's: the hostile copy, which has these senses too, leaves them alone.
+static Ref<GameUI> HudOf(const Ref<CharacterController>& character) {
+    return character.As<ZephrinEnemyController>() ? nullptr : UIManager::Instance().GetUI<GameUI>();
+}
+
 void ZephDetection::UpdateInteractUI(bool isShow, InteractiveType iType) {
-    if (const Ref<GameUI> hud = UIManager::Instance().GetUI<GameUI>()) hud->ShowInteractBtn(isShow, iType);
+    if (const Ref<GameUI> hud = HudOf(m_Character)) hud->ShowInteractBtn(isShow, iType);
 }
 
 void ZephDetection::UpdateBoxInteractUI(bool isShow) {
-    if (const Ref<GameUI> hud = UIManager::Instance().GetUI<GameUI>()) hud->ShowBoxInteractBtn(isShow);
+    if (const Ref<GameUI> hud = HudOf(m_Character)) hud->ShowBoxInteractBtn(isShow);
 }
 
 } // namespace game

@@ -1,6 +1,5 @@
 #include "game/characters/hero/ZephrinEnemyController.h"
 
-#include "engine/run/Clock.h"
 #include "engine/type/Fields.h"
 #include "game/ai/ZephEnemyAIComponent.h"
 #include "game/characters/CharacterData.h"
@@ -35,7 +34,8 @@ void ZephrinEnemyController::Revive(Vector3 position) {
     if (m_ModelController->m_ikMgr) m_ModelController->m_ikMgr->ResetAllIks();
     _horizontalMove->LockMoveLeft(false);
     _horizontalMove->LockMoveRight(false);
-    m_Motor2D->UpdateBehaviour(Clock::StepTime());
+    m_Motor2D->ResetHighFalling(); // or the way down from where it died would count as a fall
+    m_Motor2D->ResetDynamicGroundInfo(position);
     Lock(kDeathLocks, false);
     Data->IsDies = false; // first: only then the death gives way
     BackToIdle();

@@ -119,6 +119,7 @@ void ZephDieState::StopMoving() {
         Motor().ResetVelocity();
     }
     Timer::Instance().NextFrame({*this, [this, locks] {
+                                     if (!IsCurrent()) return; // a copy that was revived at once
                                      if (locks == kDeathLocks) Motor().ResetVelocity();
                                      Lock(locks);
                                  }});
@@ -211,6 +212,11 @@ void ZephDieState::FallApart(Ref<Ragdoll> ragdoll, ExplodeType how, Vector2 forc
     _ragdoll->Explode(how, force);
 }
 
+// The pieces are no children of his, and would stay behind.
+void ZephDieState::OnDestroyed() {
+    if (_ragdoll) Destroy(_ragdoll->Object());
+}
+
 void ZephDieState::ClearRagdoll() {
     if (_ragdoll) Destroy(_ragdoll->Object());
     _ragdoll = nullptr;
@@ -298,6 +304,7 @@ void ZephEnemyDieState::StartState() {
     Data().IsDies = true;
     zephdata->HangIn = false;
     Messages::Send("MSG_PLAYER_AI_DIE", true, zeph.As<ZephrinEnemyController>()->GetAiId());
+    if (!IsCurrent()) return; // who heard it has revived it
     Collapse();
     if (const auto brain = Character().m_Input.As<CharacterPlayerBrain>()) brain->StopAIMove();
     ClearWind();

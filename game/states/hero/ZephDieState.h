@@ -18,6 +18,8 @@ public:
     void ClearRagdoll(); // and shows the model
 
 protected:
+    void OnDestroyed() override;
+
     // What the hero and his copy have in common.
     void Collapse();
     void Perform(Routine death);

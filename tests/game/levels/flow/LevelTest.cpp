@@ -7,6 +7,7 @@
 #include "engine/sound/Player.h"
 #include "game/frame/GameSystemManager.h"
 #include "game/frame/GlobalData.h"
+#include "game/frame/camera/GameCameraManager.h"
 #include "game/frame/saves/SaveMgr.h"
 #include "game/frame/texts/LocalizationText.h"
 #include "game/levels/checkpoints/CheckPoint.h"
@@ -225,6 +226,37 @@ TEST_CASE("entering and quitting a level 20 times leaves nothing behind") {
             REQUIRE(Inventory() == inLevel);
         }
     }
+}
+
+TEST_CASE("quitting in the middle of whatever takes time leaves nothing behind, and he starts whole") {
+    Player player(100201, 20);
+    player.MayDie();
+    const auto quitAndEnter = [&] {
+        Level().QuitLevel(true);
+        AwaitTitle(player);
+        player.Steer(0);
+        player.Wait(4); // sounds ring out
+        const std::string atTitle = Inventory();
+        Level().EnterLevel(false);
+        AwaitLevel(player);
+        CHECK(player.Robot().Locks() == Locked::Null);
+        return atTitle + ", filter " + std::to_string(int(GameCameraManager::Instance().curType));
+    };
+    const std::string calm = quitAndEnter();
+    using enum DieType;
+    for (const DieType kind : {Press, Punctured, Drowning, Burning})
+        for (const float delay : {0.0f, 0.4f, 1.3f, 3.0f}) {
+            CAPTURE(int(kind));
+            CAPTURE(delay);
+            player.Steer(1);
+            player.Wait(0.2f);
+            player.Robot().Die(kind);
+            player.Wait(delay);
+            CHECK(quitAndEnter() == calm);
+        }
+    player.Steer(1);
+    player.Wait(0.5f);
+    CHECK(quitAndEnter() == calm);
 }
 
 TEST_CASE("the robot has the arms that belong to his checkpoint") {

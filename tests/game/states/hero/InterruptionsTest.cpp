@@ -1,0 +1,75 @@
+#include <doctest/doctest.h>
+
+#include <random>
+
+#include "engine/run/Clock.h"
+#include "game/characters/hero/ZephrinCharacterController.h"
+#include "game/characters/motor/CharacterMotor2D.h"
+#include "game/frame/GameSystemManager.h"
+#include "game/frame/GlobalData.h"
+#include "game/states/StateManager.h"
+#include "tests/journey/Player.h"
+
+namespace game {
+
+using journey::Player;
+
+static bool IsPaused() { return GameSystemManager::Instance().IsPause; }
+
+static void TogglePause(Player& player) {
+    const bool was = IsPaused();
+    player.Tap(Key::Escape);
+    player.Wait({"the pause key has worked", [&] { return IsPaused() != was; }}, 1);
+}
+
+TEST_CASE("a pause frees no robot who is knocked down, and holds no other for long") {
+    Player player("tryout/first");
+    auto& robot = static_cast<ZephrinCharacterController&>(player.Robot());
+    const auto movesAfterPauses = [&] {
+        for (int pauses = 0; pauses < 2; ++pauses) { // the second before the first has let go
+            TogglePause(player);
+            player.Wait(1.5f);
+            TogglePause(player);
+        }
+        const float x = player.Place().x;
+        player.Steer(1);
+        player.Wait(1);
+        player.Steer(0);
+        return player.Place().x > x + 0.01f;
+    };
+    robot.FallDown();
+    player.Expect(!movesAfterPauses(), "he lies still");
+    robot.BackToIdle();
+    player.Expect(movesAfterPauses(), "he walks");
+}
+
+TEST_CASE("after random keys, pauses and deaths in the journey's rooms he is always the player's again") {
+    const Key keys[] = {Key::A, Key::D, Key::D, Key::Space, Key::Space, Key::Escape};
+    for (const int checkPoint : {100102, 100201, 100301}) for (int seed = 0; seed < (getenv("SOAK") ? 12 : 1); ++seed) {
+        CAPTURE(checkPoint);
+        CAPTURE(seed);
+        Player player(checkPoint, 30);
+        player.MayDie();
+        std::mt19937 dice(checkPoint + seed);
+        for (int moves = 0; moves < 300; ++moves) {
+            const Key key = keys[dice() % std::size(keys)];
+            dice() % 2 ? player.Hold(key) : player.Release(key);
+            if (dice() % 50 == 0 && !IsPaused()) player.Robot().Die(DieType(dice() % 13));
+            player.Wait(float(dice() % 12) / 30);
+        }
+        for (const Key key : keys) player.Release(key);
+        player.Wait(2);
+        for (int windows = 0; windows < 3 && IsPaused(); ++windows) {
+            player.Tap(Key::Escape);
+            player.Wait(2);
+        }
+        player.Wait(10);
+        REQUIRE(!IsPaused());
+        CHECK(Clock::TimeScale() == 1);
+        CHECK(!Util::GlobalData().ShowingMask);
+        CHECK(player.Robot().Locks() == Locked::Null);
+        CHECK(player.IsIn(StateType::Idle));
+    }
+}
+
+} // namespace game
