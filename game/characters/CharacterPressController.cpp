@@ -22,9 +22,13 @@ void CharacterPressController::OnTriggerEnter(Collider& other) {
 }
 
 void CharacterPressController::OnTriggerExit(Collider& other) {
-    if (!otherCharacter || other.Get<CharacterController>() != otherCharacter) return;
-    character->externalVeclocityFactor = originalExternalFactor;
-    otherCharacter->externalVeclocityFactor = otherOriginalExternalFactor;
+    if (otherCharacter && other.Get<CharacterController>() == otherCharacter) LetGo();
+}
+
+void CharacterPressController::LetGo() {
+    if (!otherCharacter.WasSet()) return;
+    if (character) character->externalVeclocityFactor = originalExternalFactor;
+    if (otherCharacter) otherCharacter->externalVeclocityFactor = otherOriginalExternalFactor;
     otherCharacter = nullptr;
 }
 

@@ -14,8 +14,11 @@ protected:
     void OnCreated() override;
     void OnTriggerEnter(Collider& other) override;
     void OnTriggerExit(Collider& other) override;
+    void OnDisabled() override { LetGo(); } // who stands on it may outlive it
 
 private:
+    void LetGo();
+
     Ref<CharacterController> character, otherCharacter;
     float originalExternalFactor = 1, otherOriginalExternalFactor = 1;
 };

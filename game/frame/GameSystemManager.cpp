@@ -267,13 +267,14 @@ static void UnlockInput() {
 // Locks are not counted: one that a fall or a death holds is theirs to give back, not the pause's.
 void GameSystemManager::HoldPlayer() {
     constexpr float kUnlockTime = 0.3f; // s in which what closed the menu does not reach the robot
-    if (const Ref<CharacterController> robot = PlayersRobot(); robot && (tp || !robot->IsLock(Locked::Input))) {
+    if (const Ref<CharacterController> robot = PlayersRobot();
+        robot && (tp || !robot->IsLock(Locked::Input))) {
         robot->Lock(Locked::Input, true);
         Timer::Instance().Remove(tp);
         tp = Timer::Instance().Add(kUnlockTime, {*this, [this] { // timers stand still until the pause ends
-            tp = nullptr;
-            UnlockInput();
-        }});
+                                                     tp = nullptr;
+                                                     UnlockInput();
+                                                 }});
     }
     GameLogicFuncs::SetJoyStickVibration(0);
     Statistics::StatisticsManager::Instance().UpdatePlayTime();

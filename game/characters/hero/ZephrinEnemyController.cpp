@@ -26,6 +26,7 @@ int ZephrinEnemyController::GetAiId() const { return _aiComponent->aiId; }
 void ZephrinEnemyController::PutAt(Vector3 position) {
     if (m_ModelController->ModelEffects) m_ModelController->ModelEffects->PlayBubbleEffect(false);
     SetParent(nullptr);
+    GetTransform().SetPosition(position); // the motor would bring it there only with the next physics step
     m_Motor2D->Teleport(position);
 }
 

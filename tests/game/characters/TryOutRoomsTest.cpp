@@ -96,6 +96,10 @@ TEST_CASE("on ice the robot slips on, and behind it he stops as before") {
     const float plain = brakingWayFrom(1.5f);
     CHECK(brakingWayFrom(6) > 4 * plain);
     CHECK(brakingWayFrom(15) == doctest::Approx(plain).epsilon(0.1));
+
+    player.Walk(journey::kLeft, journey::Until("Ice"));
+    Destroy(player.Find("Ice"));
+    CHECK(brakingWayFrom(12) == doctest::Approx(plain).epsilon(0.1));
 }
 
 TEST_CASE("an item falls by its own body, and shares pushes with who stands on it") {
@@ -109,6 +113,13 @@ TEST_CASE("an item falls by its own body, and shares pushes with who stands on i
     player.WalkTo({"Item", 2});
     CHECK(player.Robot().externalVeclocityFactor == 1);
     CHECK(item.externalVeclocityFactor == 0.5f);
+
+    player.WalkTo({"Item", 1.2f});
+    player.JumpTo("Item", journey::kTwice);
+    player.Wait(0.2f);
+    Destroy(item.Object());
+    player.Wait(0.1f);
+    CHECK(player.Robot().externalVeclocityFactor == 1);
 }
 
 TEST_CASE("a stand-in takes on the robot's arms, and the robot's lights can be switched") {

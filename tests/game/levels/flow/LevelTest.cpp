@@ -252,6 +252,7 @@ TEST_CASE("quitting in the middle of whatever takes time leaves nothing behind, 
             player.Wait(0.2f);
             player.Robot().Die(kind);
             player.Wait(delay);
+            if (delay == 0.4f) GameSystemManager::Instance().PauseGame(true, true, true);
             CHECK(quitAndEnter() == calm);
         }
     player.Steer(1);
