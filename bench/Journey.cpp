@@ -39,7 +39,7 @@ static double TitleDrawingTime() {
         world.Step(5 * kFramesPerSecond);
         seconds = DrawingTime("drawing the title");
     }
-    Screen::Close();
+    Screen::Open(DrawingMode::Off);
     return seconds;
 }
 

@@ -44,5 +44,5 @@ BENCHMARK("start") {
     end("pictures");
     bench::Limit("all of it, in seconds", all, 4);
     EndRun();
-    Screen::Close();
+    Screen::Open(DrawingMode::Off);
 }

@@ -99,6 +99,7 @@ void Screen::Open(DrawingMode mode) {
     state.mode = mode;
 }
 
+// For good: what was made on the device, such as the shaders, is not made again on another.
 void Screen::Close() {
     state.target.reset();
     gpu::CloseSecondContext();

@@ -85,7 +85,7 @@ void Player::OpenWorld() {
 void Player::CloseWorld() {
     m_World.reset();
     Log::Unsubscribe(m_Listening);
-    Screen::Close();
+    Screen::Open(DrawingMode::Off); // not Close: shaders last as long as the program, and need their device
 }
 
 // Keys and time

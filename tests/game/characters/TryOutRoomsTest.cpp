@@ -51,6 +51,22 @@ TEST_CASE("puppets walk round a frame, follow a mark, slip down a gentle ramp an
     CHECK(room.Puppet("Slider").Position().x < 5.3f);
 }
 
+TEST_CASE("a model that turns by yaw comes round to where it walks, and stretches in a jump") {
+    Puppets room;
+    const CharacterController& turner = room.Puppet("Turner");
+    const Transform& model = turner.m_ModelController->GetTransform();
+    float tallest = 1;
+    for (int turns = 0; turns < 4; ++turns) {
+        const bool wasRight = turner.m_Motor2D->IsFacingRight();
+        room.Wait({"it turns", [&] { return turner.m_Motor2D->IsFacingRight() != wasRight; }}, 2);
+        tallest = std::max(tallest, model.LocalScale().y);
+        room.Wait(0.8f);
+        room.Picture("turned");
+        CHECK(model.Right().x == doctest::Approx(wasRight ? -1 : 1).epsilon(0.01));
+    }
+    CHECK(tallest == doctest::Approx(1 + 0.15 * 5.5 / 10).epsilon(0.01));
+}
+
 TEST_CASE("the copy dies where it stands, and is whole again whenever it is revived") {
     Puppets room;
     room.Wait(3);
