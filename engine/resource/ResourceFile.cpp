@@ -87,6 +87,10 @@ void ResourceFile::AddRoot(std::string folder) {
     });
 }
 
+void ResourceFile::RemoveRoot(const std::string& folder) {
+    WithRoots([&](auto& roots) { std::erase(roots, folder); });
+}
+
 ResourceFile::Overlay::Overlay(const std::string& folder) {
     WithRoots([&](auto& roots) { roots.insert(roots.begin(), folder + "/"); });
 }

@@ -23,6 +23,7 @@ public:
     static std::vector<std::string> List(std::string_view folder, std::string_view ending);
     // Another folder to look in after content/, such as tests/content/.
     static void AddRoot(std::string folder);
+    static void RemoveRoot(const std::string& folder); // with the "/" at its end
 
     // For tests: while it lives, the files of a folder stand in for those of content/.
     struct Overlay {

@@ -24,7 +24,8 @@ public:
     ExchangeSkill() : Skill(SkillType::Exchange) {}
 
     ExchangeState state = ExchangeState::Null;
-    Timer::ClockHandle Tc; // the cool-down
+    Timer::ClockHandle Tc;   // the cool-down
+    float inCd = 1, ccd = 0; // s that the button must be held, and has been
 
     bool IsInState() const { return _IsInState; } // from the start of a use until the two change places
     bool IsInUse() const { return state != ExchangeState::Null && state != ExchangeState::Over; }

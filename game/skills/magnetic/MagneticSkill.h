@@ -14,9 +14,10 @@ public:
     MagneticSkill() : Skill(SkillType::Magnetic) {}
 
     MagneticState state = MagneticState::Null;
-    bool ShowArm = false;   // while its effect runs
-    Timer::ClockHandle tc;  // the cool-down
-    float HangMaxTimer = 5; // s
+    bool ShowArm = false;    // while its effect runs
+    Timer::ClockHandle tc;   // the cool-down
+    float inCd = 1, ccd = 0; // s that the button must be held, and has been
+    float HangMaxTimer = 5;  // s
 
     bool IsInUse() const { return state != MagneticState::Null && state != MagneticState::Over; }
     void Updata(float dt) override;

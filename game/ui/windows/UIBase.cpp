@@ -7,7 +7,7 @@
 #include "engine/type/Fields.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Focus.h"
-#include "game/foundation/text/StringTool.h"
+#include "game/foundation/files/UtilFunc.h"
 #include "game/frame/GlobalData.h"
 #include "game/ui/pause/PauseUI.h"
 #include "game/ui/windows/BackInput.h"
@@ -26,7 +26,7 @@ COMPONENT_FIELDS(UIBase) {
 }
 
 void UIBase::OnCreated() {
-    Object().SetName(Util::StringTool::RemoveCloneString(Object().Name()));
+    Object().SetName(UtilFunc::RemoveCloneString(Object().Name()));
     myTrans = GetTransform();
 }
 

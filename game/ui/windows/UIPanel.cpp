@@ -2,13 +2,13 @@
 
 #include "engine/type/Fields.h"
 #include "engine/ui/UiGroup.h"
-#include "game/foundation/text/StringTool.h"
+#include "game/foundation/files/UtilFunc.h"
 
 namespace game {
 
 COMPONENT_FIELDS(UIPanel) { FIELD(NeedUpdate, "NeedUpdate"); }
 
-void UIPanel::OnCreated() { Object().SetName(Util::StringTool::RemoveCloneString(Object().Name())); }
+void UIPanel::OnCreated() { Object().SetName(UtilFunc::RemoveCloneString(Object().Name())); }
 
 void UIPanel::OnGetComp() { m_canvas = Get<UiGroup>(); }
 
