@@ -16,12 +16,14 @@ static bool IsUsingSomething(const Player& player) {
 void TakeHold(Player& player, const char* name) {
     player.WalkTo({name, player.Place().x < player.XOf(name) ? -kArmsLength : kArmsLength});
     player.Hold(kUseKey);
-    player.Do(std::string("take hold of ") + name, [&] { return IsUsingSomething(player); }, 5);
+    player.Do(
+        std::string("take hold of ") + name, [&] { return IsUsingSomething(player); }, 5);
 }
 
 void LetGo(Player& player) {
     player.Release(kUseKey);
-    player.Do("let go", [&] { return !IsUsingSomething(player); }, 5);
+    player.Do(
+        "let go", [&] { return !IsUsingSomething(player); }, 5);
 }
 
 void Press(Player& player, const char* name) {

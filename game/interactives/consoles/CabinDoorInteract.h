@@ -19,7 +19,9 @@ public:
     bool IsOpen = false;
 
     using Console::CanInteract;
-    bool CanInteract(const Ref<Interact>&, const CharacterActionInfo&) override { return !IsOpen && cd.IsOver(); }
+    bool CanInteract(const Ref<Interact>&, const CharacterActionInfo&) override {
+        return !IsOpen && cd.IsOver();
+    }
     void SetUserActionInfo(const CharacterActionInfo& info) override;
     InteractiveObjState GetInteractiveObjState() override { return state; }
     bool PlayDefaultAnima() override { return false; }

@@ -25,7 +25,8 @@ protected:
 
     std::shared_ptr<TimerProc> Later(float seconds, Callback<void()> call); // a reset cancels it
     void CancelLater();
-    static void ShowLamp(bool isOn, const Ref<Transform>& on, const Ref<Transform>& off); // either may be missing
+    static void ShowLamp(bool isOn, const Ref<Transform>& on,
+                         const Ref<Transform>& off); // either may be missing
 
     ConsoleUser m_User;
 

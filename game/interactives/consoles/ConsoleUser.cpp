@@ -60,7 +60,8 @@ void ConsoleUser::Glide(Vector3 place, float rate) const {
 }
 
 void ConsoleUser::Show(AnimaStateId animation) const {
-    if (const Ref<SpriteAnimators> animators = m_Character->m_Animators()) animators->SetAnimatorState(animation);
+    if (const Ref<SpriteAnimators> animators = m_Character->m_Animators())
+        animators->SetAnimatorState(animation);
 }
 
 // His hands and his head
@@ -90,7 +91,9 @@ void ConsoleUser::Relax() const {
     if (const Ref<IKManager> limbs = Limbs()) limbs->HeadSee({}, false);
 }
 
-bool ConsoleUser::HasLetGoOfButton() const { return m_Character->m_Input->GetButtonUp(InputBtnType::Interact); }
+bool ConsoleUser::HasLetGoOfButton() const {
+    return m_Character->m_Input->GetButtonUp(InputBtnType::Interact);
+}
 bool ConsoleUser::HoldsButton() const { return m_Character->m_Input->GetButton(InputBtnType::Interact); }
 
 } // namespace game

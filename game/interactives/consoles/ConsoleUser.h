@@ -33,7 +33,7 @@ public:
     void SetHands(bool on) const;
     void Reach(Vector3 place, float speed = kAtOnce) const; // with both hands
     void LookAt(Vector3 place, float weight) const;
-    void Relax() const; // hands and head follow the clips again
+    void Relax() const;            // hands and head follow the clips again
     bool HasLetGoOfButton() const; // in this step
     bool HoldsButton() const;
 

@@ -85,7 +85,8 @@ void RotateIndicatorInteract::SetUserActionInfo(const CharacterActionInfo& info)
     }
     if (StepsUp()) return;
     Hold();
-    Util::GlobalData().ControllerInUse ? UpdateJoystickInput(info.AxisMove) : UpdateKeyboardInput(info.AxisMove);
+    Util::GlobalData().ControllerInUse ? UpdateJoystickInput(info.AxisMove)
+                                       : UpdateKeyboardInput(info.AxisMove);
 }
 
 // His head nods with the grip: down when it is far from him.
@@ -120,7 +121,8 @@ void RotateIndicatorInteract::UpdateJoystickInput(Vector2 stick) {
         _targetAngle = 0;
         Halt();
     } else {
-        _targetAngle = std::clamp(_targetAngle + SignedAngle(*_preInput, stick), -kMostPendingTurn, kMostPendingTurn);
+        _targetAngle =
+            std::clamp(_targetAngle + SignedAngle(*_preInput, stick), -kMostPendingTurn, kMostPendingTurn);
         _preInput = stick;
     }
 }

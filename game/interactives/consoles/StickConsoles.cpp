@@ -106,6 +106,8 @@ Tween CrossIndicatorInteract::MoveHandle(Tween& move, Vector2 to, float seconds)
 }
 
 void StickIndicatorInteract::Centre() { MoveHandle(move3, {}, kTiltTime); }
-void StickIndicatorInteract::Tilt(Vector2 stick) { MoveHandle(move2, stick.Normalised() * axisScale, kTiltTime); }
+void StickIndicatorInteract::Tilt(Vector2 stick) {
+    MoveHandle(move2, stick.Normalised() * axisScale, kTiltTime);
+}
 
 } // namespace game

@@ -201,7 +201,8 @@ Quaternion BarConsoleIndicator::Rotation() const {
 
 void BarConsoleIndicator::Settle() {
     m_Settling.Cancel();
-    m_Settling = Util::ExtendTool::SmoothRotate(*m_Axis, Rotation(), kBarSettleRate, {}, kBarSettlePrecision, false);
+    m_Settling =
+        Util::ExtendTool::SmoothRotate(*m_Axis, Rotation(), kBarSettleRate, {}, kBarSettlePrecision, false);
     SetLiht();
 }
 

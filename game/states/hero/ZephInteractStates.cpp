@@ -43,7 +43,8 @@ void ObjectUse::End(const State& user) {
 
 bool ObjectUse::IsDone() const {
     const InteractiveObjState answer = m_Used->GetInteractiveObjState();
-    return (answer == InteractiveObjState::Canceled || answer == InteractiveObjState::Finished) && IsLongEnough();
+    return (answer == InteractiveObjState::Canceled || answer == InteractiveObjState::Finished) &&
+           IsLongEnough();
 }
 
 // Any object
@@ -54,8 +55,10 @@ void ZephInteractState::StartState() {
     if (!Interaction().UpdateCurrentInteractObj()) return FailOnStart(*this);
     IInteractive& object = *Interaction().curInteractObj;
     if (object.PlayDefaultAnima()) {
-        Util::AudioTool::Instance().PostSound(Character().Object(), Util::CharacterAudioType::zephButtonInteract);
-        Animat().SetAnimatorState(Character().isInjured ? AnimaStateId::InjuredInteract : AnimaStateId::Interact);
+        Util::AudioTool::Instance().PostSound(Character().Object(),
+                                              Util::CharacterAudioType::zephButtonInteract);
+        Animat().SetAnimatorState(Character().isInjured ? AnimaStateId::InjuredInteract
+                                                        : AnimaStateId::Interact);
     }
     InitDis = SquaredDistanceTo(object);
     m_Use.Begin(*this);
@@ -101,7 +104,8 @@ void ZephRotateSwitchState::StartState() {
 }
 
 void ZephRotateSwitchState::StateUpdate(float) {
-    if (Actions().jumpPressed) return SwitchState(Util::GlobalData().GravityPercent() < 1 ? StateType::Jump : StateType::JumpFail);
+    if (Actions().jumpPressed)
+        return SwitchState(Util::GlobalData().GravityPercent() < 1 ? StateType::Jump : StateType::JumpFail);
     if (!CanTurn(inter)) {
         Interaction().UpdateCurrentInteractObj();
         const Ref<IInteractive> next = Interaction().curInteractObj;
@@ -129,7 +133,8 @@ bool ZephRotateSwitchState::CanTurn(const Ref<IInteractive>& crank) const {
 
 void ZephUseHandleState::StartState() {
     if (!Interaction().FindInteractCharacter(CharacterType::Handle)) return FailOnStart(*this);
-    Motor().Look(Interaction().curInteractObj->CanInteract(InteractiveType::isCharacterFacingRight, m_Character));
+    Motor().Look(
+        Interaction().curInteractObj->CanInteract(InteractiveType::isCharacterFacingRight, m_Character));
     Lock(kStandingLocks);
     After(kHandleGripTime, [this] { Unlock(Locked::Move); });
     m_Use.Begin(*this);
@@ -139,14 +144,16 @@ void ZephUseHandleState::StartState() {
 
 void ZephUseHandleState::Reason(float) {
     const bool isGone = !m_Use.Used() || !Interaction().curInteractObj;
-    if (isGone || m_Use.IsDone() || (!Motor().IsGrounded() && m_Use.IsLongEnough())) SwitchState(StateType::Idle);
+    if (isGone || m_Use.IsDone() || (!Motor().IsGrounded() && m_Use.IsLongEnough()))
+        SwitchState(StateType::Idle);
 }
 
 void ZephUseHandleState::StateUpdate(float) {
     const CharacterActionInfo& action = Actions();
     const bool moves = action.right || action.left;
     if (moves)
-        Animat().SetAnimatorState(action.right == IsFacingRight() ? AnimaStateId::Push_low : AnimaStateId::Pull_low);
+        Animat().SetAnimatorState(action.right == IsFacingRight() ? AnimaStateId::Push_low
+                                                                  : AnimaStateId::Pull_low);
     PlayLiftMoveSound(moves && !Senses().IsWall(-Character().Dir()));
     m_Use.Used()->SetUserActionInfo(action);
 }

@@ -14,9 +14,9 @@
 
 namespace game {
 
-constexpr float kDoorGuardTime = 1;       // s from one use of a hatch or a mech to the next
-constexpr float kCentredStick = 0.1f;     // they are used only below this
-constexpr float kApproachSpeed = 2;       // units a second
+constexpr float kDoorGuardTime = 1;        // s from one use of a hatch or a mech to the next
+constexpr float kCentredStick = 0.1f;      // they are used only below this
+constexpr float kApproachSpeed = 2;        // units a second
 constexpr float kTouchReadyDamping = 0.1f; // s
 
 COMPONENT_FIELDS(ZephPrepareInteractState) { FIELD(PrepareInteractAnimatorCd, "PrepareInteractAnimatorCd"); }

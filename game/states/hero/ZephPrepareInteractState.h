@@ -18,7 +18,7 @@ public:
     bool IsUseSkill(SkillType skillType) const override;
 
 private:
-    bool isJump();   // these four are true when they dealt with this step
+    bool isJump(); // these four are true when they dealt with this step
     bool Animator();
     bool IsPullAndPush();
     bool OnInteract();

@@ -57,8 +57,8 @@ struct AtConsoles {
     TestMachine& machine = player.Find<TestMachine>("Machine");
 
     bool IsFree() const { return player.Robot().Locks() == Locked::Null; }
-    bool IsLit(const std::string& name) const { return player.Find(name + "/On").IsActive(); }
-    Transform& Part(const std::string& path) const { return player.Find(path).GetTransform(); }
+    bool IsLit(const std::string& name) const { return Part(name + "/On").Object().IsActive(); }
+    Transform& Part(const std::string& path) const { return *machine.GetTransform().FindChild(path); }
     void Push(Key key, float seconds) {
         player.Hold(key);
         player.Wait(seconds);
@@ -74,7 +74,8 @@ TEST_CASE_FIXTURE(AtConsoles, "consoles: a button sends its number, and not agai
     CHECK(machine.numbers == std::vector{7, 7});
 }
 
-TEST_CASE_FIXTURE(AtConsoles, "consoles: a switch reports on arrival, and a reset in mid-swing takes it back") {
+TEST_CASE_FIXTURE(AtConsoles,
+                  "consoles: a switch reports on arrival, and a reset in mid-swing takes it back") {
     auto& bar = player.Find<BarConsoleIndicator>("Switch");
     TakeHold(player, "Switch");
     Push(kDownKey, 0.4f);
@@ -122,12 +123,13 @@ TEST_CASE_FIXTURE(AtConsoles, "consoles: a lever strokes once a second, and only
 
 TEST_CASE_FIXTURE(AtConsoles, "consoles: sticks pass the direction on, and are dead once switched off") {
     for (const auto& [name, lean] : {std::pair{"CrossStick", 1.0f}, {"Stick", 0.3f}}) {
-        CAPTURE(name);
+        CAPTURE(std::string(name));
         TakeHold(player, name);
         Push(kUpKey, 1.2f);
         player.Picture(name);
         CHECK(machine.stick.y == 1);
-        CHECK(Part(name + std::string("/Axis/Handle")).LocalPosition().y == doctest::Approx(lean).epsilon(0.02));
+        CHECK(Part(name + std::string("/Axis/Handle")).LocalPosition().y ==
+              doctest::Approx(lean).epsilon(0.02));
         LetGo(player);
         CHECK(machine.stick.y == 0);
         Messages::SendTo(player.Find(name), "MSG_ACTIVATE", false);
@@ -137,7 +139,8 @@ TEST_CASE_FIXTURE(AtConsoles, "consoles: sticks pass the direction on, and are d
     }
 }
 
-TEST_CASE_FIXTURE(AtConsoles, "consoles: a crank turns as far as its machine, and its rest undoes no switch-off") {
+TEST_CASE_FIXTURE(AtConsoles,
+                  "consoles: a crank turns as far as its machine, and its rest undoes no switch-off") {
     TakeHold(player, "Crank");
     Push(kUpKey, 1.2f);
     player.Picture("crank");
@@ -161,9 +164,10 @@ TEST_CASE_FIXTURE(AtConsoles, "consoles: with a game pad the crank's grip goes w
     CHECK(crank.v == 0);
 }
 
-TEST_CASE_FIXTURE(AtConsoles, "consoles: a hatch drops shut when he eases off, and gives way after two seconds") {
+TEST_CASE_FIXTURE(AtConsoles,
+                  "consoles: a hatch drops shut when he eases off, and gives way after two seconds") {
     auto& hatch = player.Find<CabinDoorInteract>("Hatch");
-    const Ref<Collider> lid = player.Find("Hatch/Lid").Get<Collider>();
+    const Ref<Collider> lid = Part("Hatch/Lid").Get<Collider>();
     TakeHold(player, "Hatch");
     Push(kUpKey, 1.5f);
     player.Picture("hatch");
@@ -189,7 +193,7 @@ TEST_CASE_FIXTURE(AtConsoles, "consoles: a jump bumps the button overhead, which
 
 TEST_CASE("consoles: neither a death nor the console's end leaves him locked") {
     for (const char* name : {"Switch", "Slider", "Lever", "Stick", "Crank", "Hatch"}) {
-        CAPTURE(name);
+        CAPTURE(std::string(name));
         AtConsoles room;
         Player& player = room.player;
         const auto work = [&] {
