@@ -40,10 +40,7 @@ static float CoolDownLeft(const Timer::ClockHandle& clock) {
 static float Charge(float held, float needed) { return held > 0 && needed > 0 ? held / needed : 0; }
 
 void DevUI::OnStart() {
-    const float gravity = Util::GlobalData().GravityPercent();
-    gravityPercentSlider->SetValue(gravity);
-    Util::GlobalData().SetGravityPercent(gravity); // the slider's own call has cut it
-    ShowGravity();
+    FollowGravity();
     _lastInterval = Clock::RealTime();
     Messages::Add("MSG_PLAYER_INIT", Bind<&DevUI::TakePlayer>(*this));
     TakePlayer(); // he may be there already
@@ -58,6 +55,7 @@ void DevUI::TakePlayer() {
 
 void DevUI::OnFrame() {
     if (isSetTime) Timer::SetTimeScale(TimeSlider->Value());
+    if (Util::GlobalData().GravityPercent() != m_ShownGravity) FollowGravity();
     ShowFrameRate();
     if (Msk) {
         MagneticFill->SetFill(CoolDownLeft(Msk->tc));
@@ -82,8 +80,17 @@ void DevUI::OnGravitySliderChange() {
     ShowGravity();
 }
 
+// Rooms and consoles change it too.
+void DevUI::FollowGravity() {
+    const float gravity = Util::GlobalData().GravityPercent();
+    gravityPercentSlider->SetValue(gravity);
+    Util::GlobalData().SetGravityPercent(gravity); // the slider's own call has cut it
+    ShowGravity();
+}
+
 void DevUI::ShowGravity() {
-    gravityPercentText->SetText("重力百分比：" + ToText(Util::GlobalData().GravityPercent()));
+    m_ShownGravity = Util::GlobalData().GravityPercent();
+    gravityPercentText->SetText("重力百分比：" + ToText(m_ShownGravity));
 }
 
 void DevUI::LoadScene() { Scenes::Load("Dev3D"); }

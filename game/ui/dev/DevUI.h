@@ -27,6 +27,7 @@ protected:
 
 private:
     void TakePlayer();
+    void FollowGravity();
     void ShowGravity();
     void ShowFrameRate();
 
@@ -36,6 +37,7 @@ private:
     float updateFrameInterval = 0.5f; // s of real time
     bool isSetTime = false;
 
+    float m_ShownGravity = 0;
     int _frameCount = 0;
     double _lastInterval = 0;
     Ref<MagneticSkill> Msk;
