@@ -13,11 +13,21 @@ COMPONENT_FIELDS(ScrollBar) {
 }
 
 void ScrollBar::Display(float position, float part) {
+    m_Position = Clamp01(position);
     m_Part = Clamp01(part);
     if (!m_Handle) return;
-    const float from = Clamp01(position) * (1 - m_Part), to = from + m_Part;
+    const float from = m_Position * (1 - m_Part), to = from + m_Part;
     m_Handle->SetAnchorMin(m_IsVertical ? Vector2(0, from) : Vector2(from, 0));
     m_Handle->SetAnchorMax(m_IsVertical ? Vector2(1, to) : Vector2(to, 1));
+}
+
+bool ScrollBar::Use(Vector2 direction) {
+    if (m_Part >= 1) return false;
+    const float step = (m_IsVertical ? direction.y : direction.x) * m_Part / (1 - m_Part) / 2;
+    const float position = Clamp01(m_Position + step);
+    if (std::abs(position - m_Position) < 0.001f) return false;
+    m_Changed.Call(position);
+    return true;
 }
 
 // The handle's middle goes to the pointer.

@@ -12,6 +12,7 @@ class ScrollBar final : public Control {
 public:
     void Display(float position, float part);            // both 0 to 1; 1 is right or top
     ControlEvent<float>& Changed() { return m_Changed; } // by the player only
+    bool Use(Vector2 direction) override; // along the bar: by half of what shows, up to its end
 
 protected:
     void OnPointerDown(const PointerEvent& event) override;
@@ -22,7 +23,7 @@ private:
 
     Ref<UiRect> m_Handle; // its parent is as long as the way
     bool m_IsVertical = false;
-    float m_Part = 1;
+    float m_Position = 0, m_Part = 1;
     ControlEvent<float> m_Changed;
 };
 

@@ -13,6 +13,7 @@ ASSET_FIELDS(ServiceSettings) {
     FIELD(ProbeAddress, "ProbeAddress");
     FIELD(MailServer, "MailServer");
     FIELD(MailAccount, "MailAccount");
+    FIELD(QvStartVector, "QvStartVector");
     FIELD(TextKey, "TextKey");
 }
 

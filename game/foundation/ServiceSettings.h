@@ -18,6 +18,7 @@ public:
     std::string MailServer;   // its port is 25 unless it names one
     std::string MailAccount;
     static std::string MailPassword(); // from ZEPHRIN_MAIL_PASSWORD, so that no file holds it
+    std::string QvStartVector;         // eight bytes, for QvTools::Encrypt
     std::string TextKey;               // four characters, for StringEncrypt
 };
 

@@ -25,6 +25,7 @@
 #include "game/frame/tables/DataTables.h"
 #include "game/frame/tables/DataTablesManager.h"
 #include "game/levels/documents/DocumentMgr.h"
+#include "game/levels/flashbacks/FlashbackMgr.h"
 #include "game/levels/flow/LevelManager.h"
 #include "game/levels/streaming/SeamlessMapManager.h"
 #include "game/ui/pause/PauseUI.h"
@@ -226,7 +227,8 @@ void GameSystemManager::TogglePause() {
 
 bool GameSystemManager::CanPause() const {
     return !LevelManager::Instance().MenuSceneLoaded && !GlobalData().ShowingMask && GlobalData().HasInGame &&
-           !GlobalData().IsEndGame && !DocumentMgr::Instance().Showing;
+           !GlobalData().IsEndGame && !DocumentMgr::Instance().Showing &&
+           !FlashbackMgr::Instance().IsFlashing();
 }
 
 void GameSystemManager::TryPauseGame() {

@@ -237,6 +237,9 @@ const std::vector<Effect>& Effects() {
         {"screenText", [] { return Chime({1319, 1175, 1319, 1568, 1175, 1319}, 0.07f, 0.04f, 0.2f); }},
         {"docInterface", [] { return Whoosh(1400, 3600, 0.3f); }},
         {"docInterface_2", [] { return Whoosh(3200, 1200, 0.25f); }},
+        {"flashbackPre", [] { return Chime({1175, 880}, 0.2f, 1.2f, 0.25f); }},
+        {"flashbackInOut", [] { return Whoosh(500, 4200, 1.1f); }},
+        {"flashbacking", [] { return Motor(55, 0.05f, 2); }},
         {"logoShow", [] { return Chime({294, 440, 587, 740}, 0.16f, 2.2f, 0.35f); }},
         {"uiDeath",
          [] {

@@ -7,6 +7,7 @@
 #include "game/frame/store/SdkManager.h"
 #include "game/levels/flow/LevelManager.h"
 #include "game/levels/lights/InhibitionMachineUtil.h"
+#include "game/ui/credits/CreditsUI.h"
 #include "game/ui/windows/UIManager.h"
 
 namespace game {
@@ -21,7 +22,7 @@ void EndSceneController::OnCreated() {
 
 void EndSceneController::OnEnabled() {
     debug::log("init");
-    UIManager::Instance().LoadUI("CreditsUI");
+    UIManager::Instance().LoadUI<CreditsUI>();
     AchievementUtil::UnlockRoriVedAchievement();
 }
 

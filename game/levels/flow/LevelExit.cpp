@@ -17,6 +17,8 @@
 #include "game/frame/resources/ResourceManager.h"
 #include "game/frame/resources/ReuseableObjectPool.h"
 #include "game/frame/saves/StatisticsManager.h"
+#include "game/levels/documents/DocumentMgr.h"
+#include "game/levels/flashbacks/FlashbackMgr.h"
 #include "game/levels/flow/LevelManager.h"
 #include "game/skills/effects/SkillCameEffect.h"
 #include "game/ui/windows/UIManager.h"
@@ -44,6 +46,7 @@ void LevelManager::UnloadLevel(Callback<void()> callback, bool showLoading) {
     _isUnloading = true;
     m_IsUnderWay = false;
     m_Entering.Stop();
+    DocumentMgr::Instance().CloseDocScreen();
     Clock::SetTimeScale(GlobalData().TimeScale); // in a pause, what follows would wait for ever
     UIManager::Instance().ClearAllInterfaces();
     UIManager::Instance().ShowMask(true, {}, showLoading);
@@ -67,6 +70,7 @@ Routine LevelManager::StartUnload(Callback<void()> callback) {
 
 // All that a level has beside its rooms and its camera.
 void LevelManager::TearDown() {
+    FlashbackMgr::Instance().Abort();
     AIBlackBoard::Clear();
     AiMgr::Instance().ClearAiList();
     Statistics::StatisticsManager::Instance().EndGameStatistics();

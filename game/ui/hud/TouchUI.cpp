@@ -9,6 +9,7 @@
 #include "game/frame/GlobalData.h"
 #include "game/levels/documents/DocumentMgr.h"
 #include "game/ui/controls/CtrlUI.h"
+#include "game/ui/screenshots/CapScreenUI.h"
 #include "game/ui/windows/UIManager.h"
 #include "game/ui/windows/UiSound.h"
 
@@ -106,12 +107,11 @@ void TouchUI::OpenCtrlPanel() {
 
 void TouchUI::OpenScreenPanel() {
     Leave(false);
-    UIManager::Instance().LoadUI("CapScreenUI");
+    UIManager::Instance().LoadUI<CapScreenUI>();
 }
 
 void TouchUI::OnFrame() {
-    const Util::GlobalDataState& now = Util::GlobalData();
-    if (!now.ControllerInUse || !now.HasInGame || now.ShowingMask) return;
+    if (!GameSystemManager::Instance().CanPause() || UIManager::Instance().GetTopUI()) return;
     if (InputModule::InputMgr::Instance().GetButtonDown(InputModule::InputBtnType::Screenshot))
         OpenScreenPanel();
 }

@@ -10,6 +10,7 @@
 #include "engine/store/Preferences.h"
 #include "engine/type/Fields.h"
 #include "engine/ui/UiRect.h"
+#include "game/ui/lists/QvTools.h"
 
 namespace game::QvTool {
 
@@ -67,8 +68,7 @@ const std::vector<Item>& QvUiScrollCtrl::CreateItems(int count) {
         return items;
     }
     AddItem(*item01);
-    while (--count > 0)
-        AddItem(*Instantiate(item01->Object(), item01->Object().Parent()).Get<QvUiScrollItem>());
+    while (--count > 0) AddItem(*QvExtension::Clone(*item01, true, true));
     LoadCurrentItem();
     return items;
 }

@@ -47,6 +47,7 @@ void EnterUI::Init() {
     UIBase::Init();
     m_canEnter = m_entered = false;
     m_enterPanel->Object().SetActive(true);
+    GetTransform().FindChild("Chapters")->Object().SetActive(Util::SaveMgr::Instance().GetMaxCkpId() > 0);
     if (t) t->SetText(GlobalData().IsDebug ? GlobalData().Controller : "");
     Timer::Adds(*this, 1, Bind<&EnterUI::ShowMenu>(*this), true);
 }

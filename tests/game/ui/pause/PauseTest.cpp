@@ -9,11 +9,13 @@
 #include "engine/ui/Control.h"
 #include "engine/ui/Focus.h"
 #include "engine/ui/PageScroller.h"
+#include "engine/ui/ScrollArea.h"
 #include "engine/ui/UiRect.h"
 #include "game/frame/GlobalData.h"
 #include "game/frame/saves/SaveMgr.h"
 #include "game/frame/settings/GraphicSettings.h"
 #include "game/frame/texts/LocalizationText.h"
+#include "game/levels/documents/DocumentMgr.h"
 #include "game/levels/flow/LevelManager.h"
 #include "game/levels/flow/StartAt.h"
 #include "game/ui/pause/PauseUI.h"
@@ -90,6 +92,12 @@ T SavedAs(Key key, T fallback) {
 
 TEST_CASE("keys alone lead through the windows of the pause menu, and Escape goes back one step") {
     Paused world;
+    world.Tap(Key::Escape);
+    world.Step(20);
+    DocumentMgr::Instance().AcquireDoc(120011);
+    world.Step();
+    world.Tap(Key::Escape, 2); // out of the document, into the menu
+    world.Step(30);
     CHECK(Clock::TimeScale() == 0);
     const auto visit = [&](const char* window) {
         const std::string opener = world.Selected();
@@ -105,7 +113,9 @@ TEST_CASE("keys alone lead through the windows of the pause menu, and Escape goe
     };
     world.Tap(Key::DownArrow);
     visit("ConfirmPop");
-    world.Tap(Key::DownArrow, 2);
+    world.Tap(Key::DownArrow);
+    visit("LoadUI"); // with one checkpoint
+    world.Tap(Key::DownArrow);
     visit("CtrlUI");
     world.Tap(Key::UpArrow, 3);
     world.Tap(Key::RightArrow);
@@ -114,6 +124,20 @@ TEST_CASE("keys alone lead through the windows of the pause menu, and Escape goe
     visit("BrightnessUI");
     world.Tap(Key::RightArrow);
     visit("ControlUI");
+
+    world.Tap(Key::PageDown);
+    world.Step(30);
+    world.Tap(Key::RightArrow);
+    CHECK(world.Selected() == "12001");
+    world.Tap(Key::DownArrow);
+    visit("DocumentScreen");
+    for (int page = 0; page < 2; ++page) {
+        world.Tap(Key::PageDown);
+        world.Step(30);
+    }
+    world.Tap(Key::RightArrow);
+    world.Tap(Key::DownArrow, 9);
+    CHECK(world.Find("CreditsPanel").GetBelow<ScrollArea>()->Position().y == doctest::Approx(0));
 
     world.Tap(Key::Escape, 2); // the second one comes while it closes
     CHECK(Clock::TimeScale() == 1);

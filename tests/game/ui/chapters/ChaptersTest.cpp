@@ -1,0 +1,87 @@
+#include <doctest/doctest.h>
+#include <set>
+
+#include "engine/run/Clock.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Slider.h"
+#include "engine/ui/Toggle.h"
+#include "engine/ui/UiImage.h"
+#include "game/levels/flow/LevelManager.h"
+#include "game/ui/lists/ScrollView.h"
+#include "game/ui/windows/WindowParts.h"
+#include "tests/game/ui/Menus.h"
+
+namespace game {
+
+using Util::GlobalData;
+
+TEST_CASE(
+    "the load screen keeps pictures, markers and slider in step, and restarts at the chosen checkpoint") {
+    Menus world(100201);
+    Saves::Set("Temp.sav", "crate", 1);
+    for (const Key key : {Key::Escape, Key::DownArrow, Key::DownArrow, Key::Return}) world.Tap(key);
+    REQUIRE(world.Top() == "LoadUI");
+    const UIBase& window = *UIManager::Instance().GetTopUI();
+    Slider& slider = *PartOf<Slider>(window, "Content/Slider");
+    const auto markers = PartOf<Transform>(window, "Content/NodeScroll")->GetAllBelow<Toggle>();
+    REQUIRE(markers.size() == 2); // neither the temporary point between them, nor what lies ahead
+    const auto isAt = [&](size_t index) {
+        world.Step(30);
+        return markers[index]->IsOn() && slider.Value() == float(index + 1) &&
+               PartOf<Transform>(window, "Content/Left")->Object().ActiveSelf() == (index > 0);
+    };
+    CHECK(isAt(1));
+    markers[0]->SetIsOn(true);
+    CHECK(isAt(0));
+    slider.SetValue(1.8f);
+    CHECK(isAt(1));
+    world.Tap(Key::LeftArrow);
+    CHECK(isAt(0));
+
+    world.Tap(Key::Return, 1);
+    world.Tap(Key::Return, 1);
+    world.AwaitLevel();
+    CHECK(GlobalData().CurCheckPoint == 100101);
+    CHECK(!Saves::Has("Temp.sav", "crate"));
+    CHECK(world.Top() == "");
+    CHECK(Clock::TimeScale() == 1);
+}
+
+TEST_CASE("the title leads to the chapters, and those into the level") {
+    Menus world(100201);
+    LevelManager::Instance().QuitLevel(true);
+    REQUIRE(world.Within(60, [&] { return world.Top() == "EnterUI" && !GlobalData().ShowingMask; }));
+    world.Step(50);
+    Focus::Select(world.Find("Chapters"));
+    for (const Key key : {Key::Return, Key::Escape, Key::Return}) world.Tap(key);
+    REQUIRE(world.Top() == "ChapterUI");
+    CHECK(Focus::Selected()->Name() == "2");
+    world.Tap(Key::RightArrow); // there is no more
+    world.Tap(Key::LeftArrow);
+    CHECK(Focus::Selected()->Name() == "1");
+
+    SUBCASE("its list also loops, and may be empty") {
+        ScrollView& list = *world.Find("ChapterUI").GetBelow<ScrollView>();
+        const auto shown = [&] { return list.GetAllBelow<Button>(); };
+        list.m_OnItemRender.RemoveAll();
+        list.SetNumItems(100);
+        list.SetLoop(true);
+        list.ScrollTo(98, 0);
+        world.Step();
+        std::set<std::string> names;
+        for (const Ref<Button>& item : shown()) names.insert(item->Object().Name());
+        CHECK(names == std::set<std::string>{"98", "99", "0", "1"});
+        CHECK(ScrollView::GetLoopPosition(-1, 100) == 99);
+        list.SetNumItems(0);
+        list.BackTop();
+        world.Step(2);
+        CHECK(shown().empty());
+    }
+    SUBCASE("the current one is entered") {
+        world.Tap(Key::Return, 1);
+        world.AwaitLevel();
+        CHECK(GlobalData().CurCheckPoint == 100101);
+    }
+}
+
+} // namespace game

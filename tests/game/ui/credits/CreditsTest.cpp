@@ -1,0 +1,57 @@
+#include <doctest/doctest.h>
+#include <set>
+
+#include "engine/picture/text/TextMesh.h"
+#include "engine/ui/UiGroup.h"
+#include "game/levels/flow/LevelManager.h"
+#include "game/ui/credits/EndUI.h"
+#include "tests/game/ui/Menus.h"
+
+namespace game {
+
+using Util::GlobalData;
+
+TEST_CASE("the credits lead back to the title, and can be skipped from the second time on") {
+    Menus world;
+    const auto toCredits = [&] {
+        LevelManager::Instance().QuitLevel(false);
+        REQUIRE(world.Within(10, [&] { return world.Top() == "CreditsUI"; }));
+        world.Step(500);
+        world.Tap(Key::Escape, 50);
+    };
+    toCredits();
+    REQUIRE(world.Top() == "CreditsUI");
+    const Ref<TextMesh> title = world.Find("PicShow").GetBelow<TextMesh>();
+    std::set<std::string> titles;
+    CHECK(world.Within(120, [&] {
+        if (title) titles.insert(title->Text());
+        return world.Top() == "EnterUI";
+    }));
+    CHECK(titles.size() == 3); // English leaves one page out
+    CHECK(titles.contains("<color=#FFB454><size=56>E</size>ngine</color>"));
+
+    REQUIRE(world.Within(30, [] { return !GlobalData().ShowingMask; }));
+    world.Step(50);
+    world.Tap(Key::Return);
+    world.AwaitLevel();
+    toCredits();
+    CHECK(world.Top() != "CreditsUI");
+    CHECK(world.Within(30, [&] { return world.Top() == "EnterUI" && !GlobalData().ShowingMask; }));
+}
+
+TEST_CASE("the end screen takes no key while it fades in, and then one leads to the title") {
+    Menus world;
+    UIManager::Instance().LoadUI<EndUI>()->Show(EndUiType::C1);
+    world.Step(250);
+    CHECK(world.Top() == "");
+
+    UIManager::Instance().LoadUI<EndUI>()->Show(EndUiType::C2);
+    world.Step(100);
+    world.Tap(Key::Escape, 300);
+    CHECK(world.Top() == "EndUI");
+    CHECK(!LevelManager::Instance().IsLeaving());
+    world.Tap(Key::Escape);
+    CHECK(world.Within(30, [&] { return world.Top() == "EnterUI" && !GlobalData().ShowingMask; }));
+}
+
+} // namespace game
