@@ -78,10 +78,11 @@ void LevelManager::SaveProgress() const {
 
 Ref<CheckPoint> LevelManager::RevivalCheckPoint() const {
     if (CurrentCheckPoint) return CurrentCheckPoint;
-    Ref<CheckPoint> last;
+    // A later one will do: where he started there may be no ground any more.
+    Ref<CheckPoint> nearest;
     for (const auto& [id, checkPoint] : _checkPoints)
-        if (checkPoint && id <= m_checkPointId) last = checkPoint;
-    return last;
+        if (checkPoint && (id <= m_checkPointId || !nearest)) nearest = checkPoint;
+    return nearest;
 }
 
 // Registries

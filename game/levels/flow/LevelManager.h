@@ -38,7 +38,7 @@ public:
 
     // The furthest one stays current. "MSG_NEW_CHECK_POINT" tells of it.
     virtual void SetCurrentCheckpoint(CheckPoint& newCheckPoint, bool needSave);
-    // Where a death leads: the current one, else the last loaded one before it. Empty when there is neither.
+    // Where a death leads: the current one, else the last loaded one before it, else the first after it.
     Ref<CheckPoint> RevivalCheckPoint() const;
 
     // Of two with one id the first counts, while it exists. Unknown ids give an empty Ref.

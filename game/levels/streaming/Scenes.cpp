@@ -25,7 +25,9 @@ void Scenes::OnCreated() {
 
 void Scenes::SceneInit() {
     // A room that still waits for templates would miss what they bring; its loader tells again.
-    if (SeamlessMapManager::Instance().StateOf(id) == MapData::MapState::Loading) return;
+    // One that is on its way out is to spawn nothing.
+    const MapData::MapState state = SeamlessMapManager::Instance().StateOf(id);
+    if (state == MapData::MapState::Loading || state == MapData::MapState::Unloading) return;
     if (std::exchange(m_inited, true)) return;
     if (const Ref<SceneStepRestorer> steps = GetBelow<SceneStepRestorer>()) steps->DoRestore(*this);
     for (const Ref<SceneSelfRestorer>& restorer : GetAllBelow<SceneSelfRestorer>()) restorer->DoRestore();

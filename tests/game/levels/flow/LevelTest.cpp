@@ -102,6 +102,7 @@ TEST_CASE("a level starts where the save allows, and tells when that is not wher
         {100101, 100102, false, 100101},
         {100201, 100102, true, 100201},
         {100201, 400601, true, 100201},
+        {400503, 400504, true, 100101, kUnknown, {"no checkpoint 400503"}},
         {100207, 0, false, 100201, kUnknown, {"no checkpoint 100207"}},
         {100209, 0, false, 100201, kUnknown, {"no checkpoint 100209"}}, // the table has it, the room doesn't
         {-5, 0, false, 100101, kUnknown, {"no checkpoint -5"}},
@@ -148,6 +149,19 @@ TEST_CASE("a new game hands the camera to its opening, a played one does not") {
     }
 }
 
+TEST_CASE("a try-out room needs no checkpoint, and may begin with its scene") {
+    Player player("levels/bare");
+    CHECK(player.Place().y == doctest::Approx(0).epsilon(0.05));
+    player.Wait(1);
+    CHECK(player.Find<Opening>("Scene").plays == 1);
+    CHECK(!GameCameraManager::Instance().Rig()->Enabled());
+    player.WalkTo(6);
+    player.MayDie();
+    player.Robot().Die(DieType::Press);
+    player.AwaitRevival();
+    CHECK(player.Place().x == doctest::Approx(3));
+}
+
 TEST_CASE("a try-out room is played with both jumps, and gives way when the level is started anew") {
     const SmallJourney rooms;
     Player player("levels/areas", 30);
@@ -190,6 +204,18 @@ TEST_CASE("a level is left cleanly in the middle of a death and of a room's comi
     CHECK(!Level().Player);
     CHECK(SeamlessMapManager::Instance().IsReleaseOver());
     CHECK(SceneObject::FindAll<RigidBody>(true).empty());
+}
+
+TEST_CASE("when no checkpoint behind him is loaded any more, he comes back at the next one") {
+    const SmallJourney rooms;
+    Player player(100102);
+    const Ref<CheckPoint> next = Level().GetCheckPoint(100201);
+    player.MayDie();
+    player.Robot().Die(DieType::Press);
+    SeamlessMapManager::Instance().UnloadMap(MapData(10010));
+    player.AwaitRevival();
+    CHECK(player.Place().x == doctest::Approx(next->GetTransform().Position().x));
+    CHECK(player.IsOnGround());
 }
 
 TEST_CASE("crossing a border 50 times leaves nothing behind") {

@@ -115,4 +115,13 @@ TEST_CASE_FIXTURE(Streaming, "a room restores once, as far as the save and the p
     }
 }
 
+TEST_CASE_FIXTURE(Streaming, "a room that is on its way out restores nothing") {
+    GlobalData().CurScene = 10050;
+    SaveMgr::Instance().SaveData(SaveMgr::SaveKey::Step, 10020, 1, Util::DataDefine::SavePath_MaxProgress);
+    Load(10020);
+    maps.UnloadMap(MapData(10020));
+    Messages::Send("MSG_SCENE_INIT");
+    CHECK(Witness::Story() == "10020");
+}
+
 } // namespace game

@@ -105,8 +105,9 @@ TEST_CASE("the HUD shows what he can use, how long he may hang, and when an arm 
     CharacterController& robot = object.Add<CharacterController>();
     MagneticSkill& magnet = object.Add<MagneticSkill>();
     magnet.tc = Timer::AddClocks(1, 0);
+    ExchangeSkill& exchange = object.Add<ExchangeSkill>();
     robot.m_skill = object.Add<SkillManager>();
-    robot.m_skill->m_Slots = {magnet};
+    robot.m_skill->m_Slots = {magnet, exchange};
     CharacterMgr::Instance().Add(Util::DataDefine::Player, robot);
     Messages::Send("MSG_PLAYER_INIT");
     hud.ui->ShowInteractBtn(true, InteractiveType::Rests);
@@ -128,6 +129,16 @@ TEST_CASE("the HUD shows what he can use, how long he may hang, and when an arm 
     hud.Step();
     CHECK(hud.Shows("buttons/jump/Icon", "Drop"));
 
+    robot.SetZephCom(SkillType::Exchange, true);
+    exchange.state = ExchangeState::ExchangeStr;
+    hud.Step();
+    const UiImage& coolDown = *hud.Part("buttons/exchange/CoolDown").Get<UiImage>();
+    CHECK(coolDown.Fill() == 1);
+    exchange.Tc = Timer::AddClocks(2, 0);
+    exchange.state = ExchangeState::Null;
+    hud.Step(25);
+    CHECK(coolDown.Fill() == doctest::Approx(0.75f).epsilon(0.03));
+
     hud.ui->ShowSkillButton(false);
     hud.Step();
     CHECK(!hud.Part("buttons/magnet").IsActive());
@@ -137,12 +148,16 @@ TEST_CASE("the window about a new arm holds the game until it is closed") {
     Hud hud;
     Util::GlobalData().HasInGame = true;
     hud.ui->LockShow(true); // as the device does
-    const Ref<ModuleUI> window = UIManager::Instance().LoadUI<ModuleUI>();
-    window->DoInit(false, false);
+    SUBCASE("either") {
+        UIManager::Instance().LoadUI<ModuleUI>()->DoInit(false, false);
+        hud.Step(20);
+        CHECK(hud.Find("Exchange").IsActive());
+        CHECK(!hud.Find("Magnet").IsActive());
+    }
+    SUBCASE("the magnet") { UIManager::Instance().LoadUI<MagUI>()->DoInit(false); }
+    SUBCASE("the exchange") { UIManager::Instance().LoadUI<SwapUI>()->DoInit(false); }
     hud.Step(20);
     CHECK(GameSystemManager::Instance().IsPause);
-    CHECK(hud.Find("Exchange").IsActive());
-    CHECK(!hud.Find("Magnet").IsActive());
 
     for (const bool isDown : {true, false}) {
         input::Feed(KeyInput{Key::Escape, isDown});
