@@ -32,6 +32,8 @@ public:
         (m_AreaDescent ? *m_AreaDescent : m_Descent) = factor;
     }
 
+    void SetDynamicGroundVelocity(Vector2 share) { m_PlatformShare = share; }
+
     void SetMovementParameters(const MovementArea& area) override;
     void RevertMovementParameters() override { m_AreaDescent.reset(); }
 

@@ -16,6 +16,7 @@ public:
     explicit ConsoleUser(Ref<CharacterController> character = {}) : m_Character(std::move(character)) {}
 
     explicit operator bool() const { return bool(m_Character); }
+    const Ref<CharacterController>& Character() const { return m_Character; }
     CharacterController* operator->() const { return &*m_Character; }
 
     void Lock(Locked locks);
@@ -30,6 +31,7 @@ public:
     void Glide(Vector3 place, float rate) const; // this share of the way a second
     void Show(AnimaStateId animation) const;
 
+    Ref<IKManager> Limbs() const; // may be empty
     void SetHands(bool on) const;
     void Reach(Vector3 place, float speed = kAtOnce) const; // with both hands
     void LookAt(Vector3 place, float weight) const;
@@ -38,8 +40,6 @@ public:
     bool HoldsButton() const;
 
 private:
-    Ref<IKManager> Limbs() const;
-
     Ref<CharacterController> m_Character;
     Locked m_Locks{};
     bool m_IsSheltered = false;

@@ -57,7 +57,8 @@ public:
 class IFollow {
 public:
     virtual ~IFollow() = default;
-    virtual void Follow(Transform& mover, Vector2 delta) = 0;     // by the mover's way in this step
+    // By the mover's way in this step; without a mover it is not being carried.
+    virtual void Follow(const Ref<Transform>& mover, Vector2 delta) = 0;
     virtual void Follow(FollowState state, Transform& mover) = 0; // at a fixed height above it
 };
 

@@ -1,0 +1,34 @@
+#pragma once
+
+#include "game/foundation/callbacks/ActionDic.h"
+#include "game/interactives/core/IInteractive.h"
+#include "game/mechanisms/platforms/Carriage.h"
+
+namespace game {
+
+// On a platform that moves: takes the boxes in its trigger along. Characters follow their ground themselves.
+class MovingPlatformArea final : public Component {
+    COMPONENT(MovingPlatformArea, Component)
+public:
+    static constexpr int FrameOrder = Carriage::kMotorOrder + 1;
+
+    float Speed() const { return Velocity.Length(); } // units a step
+    void MeasureFromHere();                           // it was put here: that carries nobody
+    void OnIsMove(bool moving);
+
+protected:
+    void OnEnabled() override { MeasureFromHere(); }
+    void OnStart() override;
+    void OnStep() override;
+    void OnTriggerEnter(Collider& other) override;
+    void OnTriggerExit(Collider& other) override;
+    void OnContactBegin(const Contact& contact) override;
+    void OnContactEnd(const Contact& contact) override;
+
+private:
+    ActionDic<Ref<IFollow>, Ref<Transform>, Vector2> mList; // those in the trigger
+    std::vector<Ref<IFollow>> tfList;                       // those that touch the platform
+    Vector3 uppos, Velocity;
+};
+
+} // namespace game
