@@ -1,6 +1,7 @@
 #include "tests/journey/PlayerAtConsoles.h"
 
 #include "engine/run/Clock.h"
+#include "game/characters/motor/CharacterMotor2D.h"
 
 namespace journey {
 
@@ -15,6 +16,12 @@ static bool IsUsingSomething(const Player& player) {
 
 void TakeHold(Player& player, const char* name) {
     player.WalkTo({name, player.Place().x < player.XOf(name) ? -kArmsLength : kArmsLength});
+    const bool isToTheRight = player.Place().x < player.XOf(name);
+    player.Do(std::string("face ") + name, [&] { // he may have come back from a step too far
+        const bool faces = player.Robot().m_Motor2D->IsFacingRight() == isToTheRight;
+        player.Steer(faces ? 0 : isToTheRight ? kRight : kLeft);
+        return faces;
+    });
     player.Hold(kUseKey);
     player.Do(
         std::string("take hold of ") + name, [&] { return IsUsingSomething(player); }, 5);

@@ -15,7 +15,9 @@ COMPONENT_FIELDS(ElevatorAttachment) { FIELD(elevator, "elevator"); }
 
 void ElevatorAttachment::Listen(bool on) {
     if (!elevator || !elevator->move) return;
-    const auto hear = [on](auto& hook, const auto& handler) { on ? hook.Add(handler) : hook.Remove(handler); };
+    const auto hear = [on](auto& hook, const auto& handler) {
+        on ? hook.Add(handler) : hook.Remove(handler);
+    };
     hear(elevator->move->startMoveAction, Bind<&ElevatorAttachment::OnStartMoveAction>(*this));
     hear(elevator->move->arrivedAction, Bind<&ElevatorAttachment::OnArrivedAction>(*this));
     hear(elevator->move->stopMoveAction, Bind<&ElevatorAttachment::OnStopMoveAction>(*this));

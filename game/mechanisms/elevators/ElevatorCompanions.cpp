@@ -21,7 +21,9 @@ void CallElevatorIndicatorInteract::OnEnabled() {
 
 void CallElevatorIndicatorInteract::Listen(bool on) {
     if (!elevator || !elevator->move) return;
-    const auto hear = [on](auto& hook, const auto& handler) { on ? hook.Add(handler) : hook.Remove(handler); };
+    const auto hear = [on](auto& hook, const auto& handler) {
+        on ? hook.Add(handler) : hook.Remove(handler);
+    };
     for (Listeners<>* hook : {&elevator->move->startMoveAction, &elevator->callSwitch, &elevator->resetState})
         hear(*hook, Bind<&CallElevatorIndicatorInteract::OnSwitchLigh>(*this));
     for (Listeners<int>* hook : {&elevator->Switch, &elevator->restoreToSavedStatus})

@@ -73,7 +73,8 @@ void HandleSwitch::EndInteract() {
 
 void HandleSwitch::ActiveIK(bool isActive) {
     m_User.SetHands(isActive);
-    if (const Ref<SpriteAnimators> animators = m_User->m_Animators()) animators->GetAnimatorIfNeeds().SetSpeed(1);
+    if (const Ref<SpriteAnimators> animators = m_User->m_Animators())
+        animators->GetAnimatorIfNeeds().SetSpeed(1);
     Await();
 }
 
@@ -106,11 +107,16 @@ void HandleSwitch::Await() {
 
 void HandleSwitch::DoAction(int dir) {
     switch (dragState) {
-    case DragState::PrepareStr: return BeginDrag(dir);
-    case DragState::Prepare: return DragOn(ytimer, DragState::PullStr);
-    case DragState::PullStr: return DragOn(anTimer, DragState::Pull);
-    case DragState::Pull: return Pull();
-    case DragState::PullEnd: return;
+        case DragState::PrepareStr:
+            return BeginDrag(dir);
+        case DragState::Prepare:
+            return DragOn(ytimer, DragState::PullStr);
+        case DragState::PullStr:
+            return DragOn(anTimer, DragState::Pull);
+        case DragState::Pull:
+            return Pull();
+        case DragState::PullEnd:
+            return;
     }
 }
 

@@ -44,9 +44,9 @@ private:
     Vector3 initPos;
     int initIndex = 0;
     bool inverseHandleDir = false;
-    float maxclick = 0.5f;                // s for which a direction is held before it counts
+    float maxclick = 0.5f;                 // s for which a direction is held before it counts
     float upTimer = 0.9f, dowTimer = 1.2f; // s of bracing himself: towards stop 1, and any other
-    float anTimer = 1.2f;                 // s of the pull
+    float anTimer = 1.2f;                  // s of the pull
 
     bool Single = true, isActivateE = true, isActivateClick = true;
     Cooldown tcClick, tcActionCd, m_Rest;

@@ -14,13 +14,15 @@ COMPONENT_FIELDS(MfElevatorAssistController) {
 
 void MfElevatorAssistController::OnStart() {
     if (mainMfElevatorController)
-        mainMfElevatorController->StateChangeEvent.Add(Bind<&MfElevatorAssistController::SendAvailability>(*this));
+        mainMfElevatorController->StateChangeEvent.Add(
+            Bind<&MfElevatorAssistController::SendAvailability>(*this));
     SendAvailability();
 }
 
 void MfElevatorAssistController::OnDestroyed() {
     if (mainMfElevatorController)
-        mainMfElevatorController->StateChangeEvent.Remove(Bind<&MfElevatorAssistController::SendAvailability>(*this));
+        mainMfElevatorController->StateChangeEvent.Remove(
+            Bind<&MfElevatorAssistController::SendAvailability>(*this));
 }
 
 bool MfElevatorAssistController::IsAvailable() const {

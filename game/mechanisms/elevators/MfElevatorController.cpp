@@ -58,7 +58,9 @@ void MultilayerInteractiveEventTrigger::OnDestroyed() {
 // The one who works it
 
 Transform& MultilayerInteractiveEventTrigger::SpotFor(const CharacterController& character) {
-    const auto away = [&](int i) { return std::abs(character.Position().x - interactivePositions[i]->Position().x); };
+    const auto away = [&](int i) {
+        return std::abs(character.Position().x - interactivePositions[i]->Position().x);
+    };
     curIntPos = interactivePositions[away(0) < away(1) ? 0 : 1];
     return *curIntPos;
 }

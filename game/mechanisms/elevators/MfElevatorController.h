@@ -23,7 +23,9 @@ public:
     Listeners<> StateChangeEvent; // after each step that it takes on, and each arrival
 
     using Console::CanInteract;
-    bool CanInteract(const Ref<Interact>&, const CharacterActionInfo& action) override { return action.Interact; }
+    bool CanInteract(const Ref<Interact>&, const CharacterActionInfo& action) override {
+        return action.Interact;
+    }
     Vector3 InteractPos(const Ref<Interact>& asker, Sender sender) override;
     void SetUserActionInfo(const CharacterActionInfo& action) override;
     InteractiveObjState GetInteractiveObjState() override { return _state; }

@@ -54,20 +54,28 @@ void ZephVelocityArea::Drive(CharacterMotor2D& motor) const {
     if (forceNotGroundedState) motor.ForceNotGroundedState();
     if (setNormalState && character) character->movementController.SetState(MovementState::Normal);
     switch (actionType) {
-    case ActionType::SetVelocityY: return motor.SetVelocityY(v);
-    case ActionType::SetAccelerationY: return motor.AddVelocityY(v * Clock::StepTime());
-    case ActionType::SetVelocityX: return motor.SetVelocityX(v);
-    case ActionType::SetAccelerationX: return motor.AddVelocityX(v * Clock::StepTime());
+        case ActionType::SetVelocityY:
+            return motor.SetVelocityY(v);
+        case ActionType::SetAccelerationY:
+            return motor.AddVelocityY(v * Clock::StepTime());
+        case ActionType::SetVelocityX:
+            return motor.SetVelocityX(v);
+        case ActionType::SetAccelerationX:
+            return motor.AddVelocityX(v * Clock::StepTime());
     }
 }
 
 Vector2 ZephVelocityArea::WayOfRiders() const {
     const float dt = Clock::StepTime() * Clock::TimeScale();
     switch (actionType) {
-    case ActionType::SetVelocityY: return {0, Signed(value)};
-    case ActionType::SetAccelerationY: return {0, Signed(value) * dt};
-    case ActionType::SetVelocityX: return {Signed(value), 0};
-    case ActionType::SetAccelerationX: return {Signed(boxSpeed) * dt, 0};
+        case ActionType::SetVelocityY:
+            return {0, Signed(value)};
+        case ActionType::SetAccelerationY:
+            return {0, Signed(value) * dt};
+        case ActionType::SetVelocityX:
+            return {Signed(value), 0};
+        case ActionType::SetAccelerationX:
+            return {Signed(boxSpeed) * dt, 0};
     }
     return {};
 }
@@ -78,7 +86,8 @@ COMPONENT_FIELDS(AdjustDynamicVelocityComp) { FIELD(detectMask, "detectMask"); }
 
 static void SetPlatformShare(const Ref<CharacterController>& character, float share) {
     if (!character || !character->m_AbilityManager) return;
-    if (const auto jumps = character->m_AbilityManager->Find(AbilityType::VerticalMove).As<ZephVerticalMove>())
+    if (const auto jumps =
+            character->m_AbilityManager->Find(AbilityType::VerticalMove).As<ZephVerticalMove>())
         jumps->SetDynamicGroundVelocity({share, share});
 }
 

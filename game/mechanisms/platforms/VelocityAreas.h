@@ -1,9 +1,9 @@
 #pragma once
 
 #include "engine/base/Layers.h"
-#include "game/interactives/core/IInteractive.h"
-#include "game/foundation/Names.h"
 #include "engine/object/Component.h"
+#include "game/foundation/Names.h"
+#include "game/interactives/core/IInteractive.h"
 
 namespace game {
 

@@ -2,9 +2,6 @@
 
 #include "engine/animation/Animator.h"
 #include "engine/message/Messages.h"
-#include "engine/physics/BoxCollider.h"
-#include "engine/physics/Physics.h"
-#include "engine/physics/RigidBody.h"
 #include "engine/script/ScriptMachine.h"
 #include "engine/type/Fields.h"
 #include "game/frame/GlobalData.h"
@@ -38,12 +35,14 @@ TEST_CASE("elevators: two stacked boxes and the robot ride up and down and stay 
     for (const int rate : {30, 60}) {
         Player player("stacked_lift", rate);
         const MfElevatorMotor& motor = player.Find<MfElevatorMotor>("Elevator");
-        const SceneObject &car = player.Find("/Elevator/Car"), &low = player.Find("Low"), &high = player.Find("High");
+        const SceneObject &car = player.Find("/Elevator/Car"), &low = player.Find("Low"),
+                          &high = player.Find("High");
         TakeHold(player, "Lever");
         player.Wait(1);
         const auto onBoard = [&] {
             const Vector2 shown = PlaceOf(player.Find("/Elevator/Car/Looks"));
-            return std::array{PlaceOf(low) - PlaceOf(car), PlaceOf(high) - PlaceOf(car), player.Place() - shown};
+            return std::array{PlaceOf(low) - PlaceOf(car), PlaceOf(high) - PlaceOf(car),
+                              player.Place() - shown};
         };
         const auto start = onBoard();
         float mostSlip = 0;
@@ -169,6 +168,7 @@ TEST_CASE("elevators: a heavy handle takes a long pull, and its room may go mean
     CHECK_FALSE(handle.IsMoving());
     player.Wait({"it sets off", [&] { return handle.IsMoving(); }}, 0.5f);
     player.Release(kUpKey);
+    player.Wait(0.2f);
     player.Release(kUseKey);
     SUBCASE("a restore uses it up") {
         LetGo(player);

@@ -12,7 +12,8 @@ static Vector2 DeckOf(const MovePlatformMotor& motor) {
     return Vector2(motor.GetBelow<MovingPlatformArea>()->GetTransform().LocalPosition());
 }
 
-TEST_CASE("platforms: one goes its way when told, rests at each point, and a reset in a rest keeps it still") {
+TEST_CASE(
+    "platforms: one goes its way when told, rests at each point, and a reset in a rest keeps it still") {
     TestWorld world("rooms/wired_lifts");
     auto& platform = world.Find<MovePlatformMotor>("Platform");
     const auto tell = [&](bool go, int steps) {
@@ -31,7 +32,8 @@ TEST_CASE("platforms: one goes its way when told, rests at each point, and a res
     CHECK(tell(true, 300) == Vector2(2, 2));
 }
 
-TEST_CASE("platforms: one with two ways ends its round before it takes the other, and a reset takes that back") {
+TEST_CASE(
+    "platforms: one with two ways ends its round before it takes the other, and a reset takes that back") {
     TestWorld world("rooms/wired_lifts");
     auto& platform = world.Find<MovePlatformMotor>("ForkPlatform");
     const auto nextEnd = [&] {
@@ -59,9 +61,15 @@ TEST_CASE("platforms: a box rides along, but not back with a reset") {
 
 TEST_CASE("platforms: an updraft lifts the robot while he is in it") {
     Player player("tryout/lifts");
-    player.Walk(kRight, Until("Updraft"));
-    player.Steer(0);
-    player.Wait({"he is high up", [&] { return player.Place().y > 3.5f; }}, 2);
+    player.WalkTo({"Updraft", -1.2f});
+    player.Do(
+        "hover up",
+        [&] {
+            player.Steer(player.Place().x < player.XOf("Updraft") - 0.4f ? kRight : 0);
+            return player.Place().y > 3.5f;
+        },
+        3);
     player.WalkTo("Switch");
+    player.Wait(0.5f);
     CHECK(player.Place().y < 0.1f);
 }
