@@ -21,6 +21,7 @@ namespace {
 constexpr b2BodyType kBoxTypes[] = {b2_dynamicBody, b2_kinematicBody, b2_staticBody};
 constexpr float kImmovable = 1e9f;   // a mass that pushes everything and that nothing pushes
 constexpr float kLoneRadius = 0.25f; // of the disc that a body without colliders turns like
+constexpr float kLongestGlide = 0.25f; // in one step; a longer way is a jump
 constexpr float kFullTurn = 2 * kPi;
 
 bool SameBits(Vector3 a, Vector3 b) { return a.x == b.x && a.y == b.y && a.z == b.z; }
@@ -180,7 +181,9 @@ void LiveBody::Follow() {
     if (stays) return void(m_Version = m_Transform.Version());
     Pose pose = m_Pose;
     if (!ReadPose(m_Transform, pose)) return;
-    m_Pose = m_Before = pose;
+    // What steps move bit by bit is shown on its way, like all else that moves.
+    if (!Clock::IsInStep() || Distance(pose.position, m_Before.position) > kLongestGlide) m_Before = pose;
+    m_Pose = pose;
     m_PositionSent = m_AngleSent = false;
     Remember();
     Put(pose);

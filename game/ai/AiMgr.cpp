@@ -20,4 +20,6 @@ void AiMgr::ClearAiList() {
         if (ai) Destroy(ai->Object());
 }
 
+void AiMgr::AlertAiByBoxInRange(Vector3, float, float) { NotBuilt("AiMgr::AlertAiByBoxInRange"); }
+
 } // namespace game

@@ -2,6 +2,7 @@
 
 #include <vector>
 
+#include "engine/base/Vector.h"
 #include "engine/object/Component.h"
 #include "game/foundation/Singleton.h"
 
@@ -13,6 +14,7 @@ class Scenes;
 class AiMgr : public Singleton<AiMgr> {
 public:
     void DoLoad(Scenes& scene); // rooms behind the player get none
+    void AlertAiByBoxInRange(Vector3 center, float range, float t); // a box has landed; t: s of alertness
     void ClearAiList();         // destroys them
 
 private:

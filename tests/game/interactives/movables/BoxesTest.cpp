@@ -1,0 +1,188 @@
+#include <doctest/doctest.h>
+
+#include "engine/physics/Physics.h"
+#include "game/characters/items/ItemController.h"
+#include "game/characters/model/IKManager.h"
+#include "game/characters/model/ModelController.h"
+#include "game/characters/motor/CharacterMotor2D.h"
+#include "game/frame/LayerMgr.h"
+#include "game/interactives/movables/BoxInteractive.h"
+#include "game/interactives/powered/PressSwitchInteract.h"
+#include "tests/journey/PlayerAtBoxes.h"
+
+using namespace journey;
+using namespace game;
+
+namespace {
+
+Vector2 PlaceOf(Player& player, const char* name) {
+    return Vector2(player.Find(name).GetTransform().Position());
+}
+
+void PutBox(Player& player, const char* name, Vector2 place) {
+    player.Find(name).GetTransform().SetPosition(place);
+}
+
+void PutRobot(Player& player, Vector2 place) {
+    player.Robot().m_Motor2D->ResetDynamicGroundInfo(place);
+    player.Robot().m_Motor2D->ResetHighFalling();
+    player.Wait(0.7f);
+}
+
+// Nothing solid reaches deeper into it than a step's way.
+bool IsClear(Player& player, const char* name) {
+    const Transform& box = player.Find(name).GetTransform();
+    const auto hits = Physics::BoxCastAll(Vector2(box.Position()), {1.04f, 1.04f}, box.EulerAngles().z, {}, 0,
+                                          {LayerMgr::Ground2Mask(), false});
+    return hits.size() == 1;
+}
+
+Until After(int frames) {
+    return {"some time has gone", [frames]() mutable { return --frames < 0; }};
+}
+
+} // namespace
+
+TEST_CASE("boxes: down a slope, onto another, under a beam, off a ledge and against a wall") {
+    for (const int framesPerSecond : {30, 60}) {
+        Player player("tryout/boxes", framesPerSecond);
+        int framesInside = 0;
+        player.AfterFrame = [&](double) { framesInside += !IsClear(player, "Box") || !IsClear(player, "Lower"); };
+
+        Push(player, "Box", Until(-12));
+        player.Wait(1);
+        CHECK(PlaceOf(player, "Box").x < -11.7f); // it rests on the slope
+        Pull(player, "Box", Until(-16.5));
+        Push(player, "Box", Until("Lower"));
+        player.Wait(1);
+        CHECK(PlaceOf(player, "Box").y == doctest::Approx(1.83).epsilon(0.02));
+        CHECK(player.Find<CharacterController>("Lower").pressLv == PressLv::Lv2);
+
+        player.JumpTo("Box", kTwice);
+        player.WalkTo(-1);
+        Pull(player, "Lower", Until("Plate"));
+        CHECK(std::abs(PlaceOf(player, "Box").x - PlaceOf(player, "Lower").x) < 0.2f);
+        player.Wait(0.5f);
+        CHECK(player.Find<PressSwitchInteract>("Plate").IsPressed());
+
+        Pull(player, "Lower", Until(8.5)); // the beam sweeps the upper one off
+        CHECK(PlaceOf(player, "Box").x < 6.2f);
+        CHECK(!player.Find<PressSwitchInteract>("Plate").IsPressed());
+        CHECK(player.Find<CharacterController>("Lower").pressLv == PressLv::Lv1);
+
+        Pull(player, "Lower", Until(9.7));
+        ClimbOnto(player, "Lower");
+        player.WalkTo(8);
+        Push(player, "Lower", {"it falls", [&] { return PlaceOf(player, "Lower").y < 0; }});
+        player.Wait(1.5f);
+        if (PlaceOf(player, "Lower").x < 12.4f) { // no room for him behind it
+            player.WalkTo(14);
+            Pull(player, "Lower", Until(14));
+            ClimbOnto(player, "Lower");
+            player.WalkTo(12);
+        }
+        Push(player, "Lower", Until(17.2));
+        Push(player, "Lower", After(60));
+        CHECK(PlaceOf(player, "Lower").x < 17.41f);
+        CHECK(player.IsIn(StateType::PullAndPush));
+        CHECK(framesInside == 0);
+    }
+}
+
+TEST_CASE("boxes: what lies on one or stands before it sets its speed, and his hands stay on it") {
+    const struct {
+        Vector2 second, third;
+        float speed; // he walks at 4.25, and each level of weight takes 1
+    } cases[] = {{{20, 0.62f}, {22, 0.62f}, 3.25f},
+                 {{-1, 1.84f}, {22, 0.62f}, 2.25f / 2},
+                 {{-1, 1.84f}, {-1, 3.06f}, 0},
+                 {{0.27f, 0.62f}, {22, 0.62f}, 0}};
+    for (const auto& [second, third, speed] : cases) {
+        Player player("tryout/boxes");
+        PutBox(player, "Lower", {-1, 0.62f});
+        PutBox(player, "Box", second);
+        PutBox(player, "ExBox", third);
+        PutRobot(player, {-3, 0});
+        player.Steer(kRight);
+        player.Wait(0.6f);
+        const float from = PlaceOf(player, "Lower").x;
+        player.Wait(0.5f);
+        CHECK((PlaceOf(player, "Lower").x - from) * 2 == doctest::Approx(speed).epsilon(0.04));
+
+        const IKManager& arms = *player.Robot().m_ModelController->m_ikMgr;
+        const Vector2 hold = PlaceOf(player, "Lower") + Vector2(-0.6f, -0.24f);
+        for (const Ref<Transform>& palm : {arms.LeftPalm, arms.RightPalm})
+            CHECK(Distance(Vector2(palm->Position()), hold) < 0.1f);
+    }
+}
+
+TEST_CASE("boxes: however a grip ends, he is free") {
+    const std::pair<const char*, void (*)(Player&)> ends[] = {
+        {"a jump", [](Player& player) { player.Tap(Key::Space); }},
+        {"a reset", [](Player& player) { player.Find<BoxInteractive>("Box").ResetState(); }},
+        {"the box is gone", [](Player& player) { Destroy(player.Find("Box")); }},
+        {"a belt", [](Player& player) { player.Find<ItemController>("Box").AddExternalVelocity({3, 0}); }},
+        {"a death", [](Player& player) {
+             player.Robot().Die(DieType::DirArea);
+             player.AwaitRevival();
+         }}};
+    for (const auto& [name, end] : ends) {
+        INFO(std::string(name));
+        Player player("tryout/boxes");
+        player.Walk(kRight, {"he pushes", [&] { return player.XOf("Box") > -17; }});
+        player.Steer(0);
+        end(player);
+        player.Wait(2);
+        CHECK(!player.IsIn(StateType::PullAndPush));
+        CHECK(player.Robot().Locks() == Locked::Null);
+        CHECK(!player.Robot().m_ModelController->m_ikMgr->GetIk(IKType::Left)->Enabled());
+        CHECK(player.IsOnGround());
+    }
+}
+
+TEST_CASE("boxes: a reset in mid-fall, an exchange, water and fire") {
+    Player player("tryout/boxes");
+    BoxInteractive& box = player.Find<BoxInteractive>("Box");
+    const Vector2 start = PlaceOf(player, "Box");
+    PutBox(player, "Box", {0, 12});
+    box.Rig().SetAngularVelocity(90);
+    player.Wait(0.8f);
+    box.ResetState();
+    player.Wait(1);
+    CHECK(Distance(PlaceOf(player, "Box"), start) < 0.02f);
+
+    box.StartInteract(InteractiveType::ExchangeLock, player.Robot());
+    box.StartInteract(InteractiveType::ExchangeExec, player.Robot());
+    player.Wait(1);
+    CHECK(Distance(PlaceOf(player, "Box"), {-20, start.y}) < 0.1f);
+    CHECK(Distance(player.Place(), {start.x, 3.3f}) < 0.1f);
+
+    box.Character().SetEnvironment(Environment::Water, true);
+    player.Wait(0.1f);
+    CHECK(box.Rig().GravityScale() == 0.5f);
+    box.Character().SetEnvironment(Environment::Water, false);
+    CHECK(box.Rig().LinearDrag() == 0);
+
+    CHECK(player.Find<CharacterController>("ExBox").pressLv == PressLv::Lv2); // under its weight
+    player.Find<BoxInteractive>("ExBox").Burning();
+    static_cast<ItemCharacterData&>(box.Data()).Burning();
+    player.MayDie();
+    player.Steer(kLeft);
+    player.Do("walk into the fire", [&] { return player.Robot().IsDie(); }, 3);
+    CHECK(player.Robot().Data->dieType == DieType::Burning);
+}
+
+TEST_CASE("press switch: he alone is too light, and a load that is destroyed lets it up") {
+    Player player("tryout/boxes");
+    const PressSwitchInteract& plate = player.Find<PressSwitchInteract>("Plate");
+    PutRobot(player, {1.4f, 0});
+    CHECK(!plate.IsPressed());
+    PutBox(player, "Lower", {2.8f, 0.62f});
+    player.Wait(0.1f);
+    CHECK(!plate.IsPressed()); // the weight has to stay
+    player.Wait(0.3f);
+    CHECK(plate.IsPressed());
+    Destroy(player.Find("Lower"));
+    player.Wait(0.2f);
+    CHECK(!plate.IsPressed());
+}
