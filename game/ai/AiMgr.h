@@ -13,9 +13,9 @@ class Scenes;
 // Spawns the enemies of a room, and knows those of the level.
 class AiMgr : public Singleton<AiMgr> {
 public:
-    void DoLoad(Scenes& scene); // rooms behind the player get none
+    void DoLoad(Scenes& scene);                                     // rooms behind the player get none
     void AlertAiByBoxInRange(Vector3 center, float range, float t); // a box has landed; t: s of alertness
-    void ClearAiList();         // destroys them
+    void ClearAiList();                                             // destroys them
 
 private:
     std::vector<Ref<Component>> _aiList;

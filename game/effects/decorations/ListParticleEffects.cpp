@@ -1,7 +1,7 @@
 #include "game/effects/decorations/ListParticleEffects.h"
 
 #include "engine/base/Maths.h"
-#include "engine/picture/ParticleSystem.h"
+#include "engine/picture/scenery/ParticleSystem.h"
 #include "engine/run/Clock.h"
 #include "engine/type/Fields.h"
 

@@ -17,6 +17,7 @@
 #include "game/frame/GlobalData.h"
 #include "game/frame/audio/AudioTool.h"
 #include "game/interactives/movables/BoxShape.h"
+#include "game/levels/flow/LevelManager.h"
 #include "game/states/StateManager.h"
 
 namespace game {
@@ -24,13 +25,14 @@ namespace game {
 using Util::AudioTool;
 using Util::GroundType;
 
-constexpr float kDustyFalls[] = {2, 6, 10};           // each higher fall makes the dust one size larger
+constexpr float kDustyFalls[] = {2, 6, 10};            // each higher fall makes the dust one size larger
 constexpr float kCrushHeight = 1.5f, kCrushSpeed = 20; // above his feet; downwards
-constexpr float kLeastLoadRise = 0.05f;               // boxes side by side never settle at quite one height
+constexpr float kLeastLoadRise = 0.05f;                // boxes side by side never settle at quite one height
 constexpr float kSlidingSpeed = 1, kTippingSpeed = 0.5f;
-constexpr float kTippingTurn = 15;   // degrees a second
-constexpr float kBelowBox = 0.3f;    // with his feet so far below it, he is under it
-constexpr int kHangPullInterval = 4; // steps
+constexpr float kTippingTurn = 15;        // degrees a second
+constexpr float kBelowBox = 0.3f;         // with his feet so far below it, he is under it
+constexpr Vector2 kOverhead{0.15f, 0.8f}; // its side is at most so far from him, its bottom at least so high
+constexpr int kHangPullInterval = 4;      // steps
 
 COMPONENT_FIELDS(BoxInteractive) {
     FIELD(Highlight, "Highlight");
@@ -175,9 +177,22 @@ void BoxInteractive::OnTriggerStay(Collider& other) {
 }
 
 void BoxInteractive::OnStep() {
-    if (const auto hero = std::exchange(TriggerZeph, nullptr); hero && IsInit) Rebound(*hero);
+    if (!IsInit) return;
+    TouchHeroOnlyFromAbove();
+    if (const auto hero = std::exchange(TriggerZeph, nullptr)) Rebound(*hero);
     if (m_HangPullSteps > 0 && --m_HangPullSteps % kHangPullInterval == 0)
         Rig().SetVelocity(m_HangPullVelocity);
+}
+
+// Nothing holds his body back: brushing past a box, it would roll it over. His motor keeps him out anyway.
+void BoxInteractive::TouchHeroOnlyFromAbove() {
+    const Ref<CharacterController> hero = LevelManager::Instance().Player;
+    if (!hero) return;
+    const Vector2 fromHero(Character().Position() - hero->Position());
+    const bool isOverhead =
+        fromHero.y > width / 2 + kOverhead.y && std::abs(fromHero.x) < width / 2 + kOverhead.x;
+    const Ref<Collider> own = Get<BoxCollider>(), his = hero->Get<BoxCollider>();
+    if (his && own->Ignores(*his) == isOverhead) Physics::Ignore(own, his, !isOverhead);
 }
 
 // Five tugs, so that it follows him over the edge.

@@ -60,6 +60,7 @@ private:
     void Bear(CharacterController& load, bool isOnTop);
     void OnPressLvChange();
     void ShoveFromTheAir();
+    void TouchHeroOnlyFromAbove();
     void Rebound(ZephrinCharacterController& hero);
     void FeelGround();
     void Land();

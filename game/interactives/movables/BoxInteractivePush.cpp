@@ -19,9 +19,9 @@ constexpr float kHighStand = 0.3f;  // a place so far above him is raised once m
 constexpr float kHandLag = 0.2f;    // the share of the last hold that stays
 constexpr float kCornerForce = 200; // for each unit that a corner hovers
 constexpr float kNeighbourReach = 0.1f, kRiderReach = 0.2f;
-constexpr float kStackReach = 1.2f;      // of its width: the second box on top is found too
+constexpr float kStackReach = 1.2f;       // of its width: the second box on top is found too
 constexpr float kLoadedPushShare = 0.75f; // of a push from outside, with somebody on top
-constexpr float kHandOnDelay = 0.1f;     // s until such a push reaches who held it
+constexpr float kHandOnDelay = 0.1f;      // s until such a push reaches who held it
 
 // Those on the layer of boxes along a ray, other than "own".
 template <class T>

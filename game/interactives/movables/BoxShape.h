@@ -16,7 +16,7 @@ public:
     BoxShape(const Detection& senses, float width);
 
     Vector2 Face(Vector2 outwards) const { return m_Centre + Turned(outwards) * (m_Width / 2); } // its middle
-    Vector2 Corner(float side) const { return Face({side, -1}); }                                // a lower one
+    Vector2 Corner(float side) const { return Face({side, -1}); } // a lower one
     Vector2 Turned(Vector2 direction) const;
     CastHit GroundUnder(float side) const; // under that corner
 

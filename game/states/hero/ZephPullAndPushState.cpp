@@ -4,6 +4,8 @@
 #include "game/characters/hero/ZephDetection.h"
 #include "game/characters/hero/ZephrinCharacterController.h"
 #include "game/characters/model/ExpressionController.h"
+#include "game/characters/model/IKManager.h"
+#include "game/characters/model/ModelController.h"
 #include "game/characters/motor/CharacterMotor2D.h"
 #include "game/frame/GlobalData.h"
 #include "game/frame/LayerMgr.h"
@@ -19,8 +21,8 @@ constexpr Locked kPushingLocks =
     Locked::Physics | Locked::Collide | Locked::Ability | Locked::Rotate | Locked::Jump | Locked::Move;
 constexpr int kStepsUp = 4;
 constexpr float kStepUpInterval = 0.01f; // s
-constexpr float kSlipForce = 10;         // on the object, for each unit between them, when he loses his footing
-constexpr float kLeastDrift = 0.01f;     // units a second
+constexpr float kSlipForce = 10;     // on the object, for each unit between them, when he loses his footing
+constexpr float kLeastDrift = 0.01f; // units a second
 
 COMPONENT_FIELDS(ZephPullAndPushState) {}
 
@@ -83,7 +85,8 @@ bool ZephPullAndPushState::IsJump() const {
 
 void ZephPullAndPushState::LetGo() const {
     zephDetection->UpdateBoxInteractUI(false);
-    if (inter) inter->SetIkAct(false);
+    if (inter) return inter->SetIkAct(false);
+    for (const IKType hand : {IKType::Left, IKType::Right}) Model().m_ikMgr->SetIkAct(hand, false);
 }
 
 void ZephPullAndPushState::PutAt(Vector3 place) const {
@@ -176,11 +179,11 @@ Grip ZephPullAndPushState::StateExecute() const {
         return next;
     }
     if (Motor().isCrawling) return Grip::Over;
+    inter->SetIk(); // before the move: what his hands reach for goes along with him
     Show(zephDetection->GetPull() ? AnimaStateId::Pull : AnimaStateId::Push);
     inter->UpdataMoveSpeed();
     inter->Move();
     inter->ZephMove();
-    inter->SetIk(); // last, or his hands would be where the object was
     ShowFace(ExpressionId::Hard);
     zeph->PlayWalkSound(true, Util::GroundType::Ground);
     return Grip::Execute;

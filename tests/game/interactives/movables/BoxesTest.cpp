@@ -47,7 +47,9 @@ TEST_CASE("boxes: down a slope, onto another, under a beam, off a ledge and agai
     for (const int framesPerSecond : {30, 60}) {
         Player player("tryout/boxes", framesPerSecond);
         int framesInside = 0;
-        player.AfterFrame = [&](double) { framesInside += !IsClear(player, "Box") || !IsClear(player, "Lower"); };
+        player.AfterFrame = [&](double) {
+            framesInside += !IsClear(player, "Box") || !IsClear(player, "Lower");
+        };
 
         Push(player, "Box", Until(-12));
         player.Wait(1);
@@ -56,10 +58,10 @@ TEST_CASE("boxes: down a slope, onto another, under a beam, off a ledge and agai
         Push(player, "Box", Until("Lower"));
         player.Wait(1);
         CHECK(PlaceOf(player, "Box").y == doctest::Approx(1.83).epsilon(0.02));
-        CHECK(player.Find<CharacterController>("Lower").pressLv == PressLv::Lv2);
 
         player.JumpTo("Box", kTwice);
         player.WalkTo(-1);
+        CHECK(player.Find<CharacterController>("Lower").pressLv == PressLv::Lv2);
         Pull(player, "Lower", Until("Plate"));
         CHECK(std::abs(PlaceOf(player, "Box").x - PlaceOf(player, "Lower").x) < 0.2f);
         player.Wait(0.5f);
@@ -75,15 +77,10 @@ TEST_CASE("boxes: down a slope, onto another, under a beam, off a ledge and agai
         player.WalkTo(8);
         Push(player, "Lower", {"it falls", [&] { return PlaceOf(player, "Lower").y < 0; }});
         player.Wait(1.5f);
-        if (PlaceOf(player, "Lower").x < 12.4f) { // no room for him behind it
-            player.WalkTo(14);
-            Pull(player, "Lower", Until(14));
-            ClimbOnto(player, "Lower");
-            player.WalkTo(12);
-        }
-        Push(player, "Lower", Until(17.2));
+        PutRobot(player, {17, -1.2f});
+        Push(player, "Lower", Until(11.8));
         Push(player, "Lower", After(60));
-        CHECK(PlaceOf(player, "Lower").x < 17.41f);
+        CHECK(PlaceOf(player, "Lower").x > 11.59f);
         CHECK(player.IsIn(StateType::PullAndPush));
         CHECK(framesInside == 0);
     }
@@ -112,7 +109,7 @@ TEST_CASE("boxes: what lies on one or stands before it sets its speed, and his h
         const IKManager& arms = *player.Robot().m_ModelController->m_ikMgr;
         const Vector2 hold = PlaceOf(player, "Lower") + Vector2(-0.6f, -0.24f);
         for (const Ref<Transform>& palm : {arms.LeftPalm, arms.RightPalm})
-            CHECK(Distance(Vector2(palm->Position()), hold) < 0.1f);
+            CHECK(Distance(Vector2(palm->Position()), hold) < 0.06f);
     }
 }
 
@@ -121,7 +118,10 @@ TEST_CASE("boxes: however a grip ends, he is free") {
         {"a jump", [](Player& player) { player.Tap(Key::Space); }},
         {"a reset", [](Player& player) { player.Find<BoxInteractive>("Box").ResetState(); }},
         {"the box is gone", [](Player& player) { Destroy(player.Find("Box")); }},
-        {"a belt", [](Player& player) { player.Find<ItemController>("Box").AddExternalVelocity({3, 0}); }},
+        {"a belt",
+         [](Player& player) {
+             player.Find<ItemController>("Box").AddExternalVelocity({3, 0});
+         }},
         {"a death", [](Player& player) {
              player.Robot().Die(DieType::DirArea);
              player.AwaitRevival();
@@ -168,7 +168,8 @@ TEST_CASE("boxes: a reset in mid-fall, an exchange, water and fire") {
     static_cast<ItemCharacterData&>(box.Data()).Burning();
     player.MayDie();
     player.Steer(kLeft);
-    player.Do("walk into the fire", [&] { return player.Robot().IsDie(); }, 3);
+    player.Do(
+        "walk into the fire", [&] { return player.Robot().IsDie(); }, 3);
     CHECK(player.Robot().Data->dieType == DieType::Burning);
 }
 
