@@ -20,6 +20,7 @@ public:
     bool Tiled() const { return m_Tiled; }
     void SetTiled(bool tiled) { m_Tiled = tiled; }
 
+    Rect Area() const; // what its sprite covers, in the object's coordinates; it has to have one
     Bounds WorldBounds() const override;
 
 protected:
@@ -27,7 +28,6 @@ protected:
     Material& DefaultMaterial() const override { return Lit(); }
 
 private:
-    Rect Area() const;
     void PaintPatches(Painter& painter) const;
 
     Ref<Sprite> m_Sprite;

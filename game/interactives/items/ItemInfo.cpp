@@ -1,6 +1,7 @@
 #include "game/interactives/items/ItemInfo.h"
 
 #include "engine/type/Fields.h"
+#include "game/levels/checkpoints/SaveItem.h"
 
 ENUM_NAMES(game::Util::SaveItemType, 0, 2);
 ENUM_NAMES(game::Util::ItemRestoreType, 0, 1);
@@ -17,5 +18,15 @@ RECORD_FIELDS(ItemInfo) {
     FIELD(Pos, "Pos");
     FIELD(EndPos, "EndPos");
 }
+
+static int ItemNumber(int id) { return id == 0 ? 1 : id; }
+
+ItemInfo::ItemInfo(const SaveItem& marker)
+    : CkpIds(marker.CheckPointIds), StepId(marker.StepId), ItemType(marker.ItemType),
+      ItemId(ItemNumber(marker.ItemId)), RestoreType(marker.RestoreType), ResetPos(marker.ResetPos),
+      Pos(marker.GetTransform().LocalPosition()),
+      EndPos(RestoreType == Util::ItemRestoreType::Position ? marker.EndPos : Vector3()) {}
+
+std::string ItemInfo::Name() const { return NameOf(ItemType) + "_" + std::to_string(ItemNumber(ItemId)); }
 
 } // namespace game

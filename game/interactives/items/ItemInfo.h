@@ -1,5 +1,6 @@
 #pragma once
 
+#include <string>
 #include <vector>
 
 #include "engine/base/Vector.h"
@@ -7,6 +8,8 @@
 #include "game/foundation/Names.h"
 
 namespace game {
+
+class SaveItem;
 
 namespace Util {
 enum class SaveItemType { NormalBox, ExBox, LevelLogic };
@@ -16,6 +19,11 @@ enum class ItemRestoreType { Destroy, Position };
 // A row of a room's table of items: something whose place depends on how far the player has come.
 struct ItemInfo {
     RECORD(ItemInfo)
+    ItemInfo() = default;
+    explicit ItemInfo(const SaveItem& marker); // as it stands now
+
+    std::string Name() const; // of its blueprint and of its object: "NormalBox_1"
+
     std::vector<int> CkpIds;
     int StepId = 0;
     Util::SaveItemType ItemType = Util::SaveItemType::NormalBox;

@@ -18,6 +18,9 @@ protected:
 class CrossChapterTrigger : public SimpleTriggerBase {
     COMPONENT(CrossChapterTrigger, SimpleTriggerBase)
 public:
+    Util::GlobalFilter ToFilter = Util::GlobalFilter::None;
+    Util::ChapLight ToLight = Util::ChapLight::Warehouse_101;
+
     void ResetState() override;
 
     // For the zones of rooms, which cut into a blend. True before it has begun, too.
@@ -33,9 +36,7 @@ protected:
     int ToChapterIndex = 0;
     float LerpTime = 1; // s
     bool ChangeFilter = false;
-    Util::GlobalFilter ToFilter = Util::GlobalFilter::None;
     bool ChangeLight = false;
-    Util::ChapLight ToLight = Util::ChapLight::Warehouse_101;
 
 private:
     bool _filterLerpComplete = false, _LightLerpComplete = false;
