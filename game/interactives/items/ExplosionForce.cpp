@@ -13,6 +13,7 @@ COMPONENT_FIELDS(ExplosionForce) {
     FIELD(force, "force");
     FIELD(radius, "radius");
     FIELD(upliftModifer, "upliftModifer");
+    type.template AddCall<static_cast<void (Self::*)()>(&Self::doExplosion)>("doExplosion");
 }
 
 // A free routine, because it may sit on what has just been switched off by shattering. It still ends with it.
