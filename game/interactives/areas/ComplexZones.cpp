@@ -60,7 +60,8 @@ void ComplexRoomTriggerZone::CommonExitAct() {
     SwitchDirectZones(false);
 }
 
-void ComplexRoomTriggerZone::LeaveTo(Util::GlobalFilter filter, Util::ChapLight light, Util::AmbientType ambient, bool isWindowOn) {
+void ComplexRoomTriggerZone::LeaveTo(Util::GlobalFilter filter, Util::ChapLight light,
+                                     Util::AmbientType ambient, bool isWindowOn) {
     CommonExitAct();
     BlendToFilterOutside(filter);
     BlendToLightOutside(light);
@@ -72,12 +73,14 @@ void ComplexRoomTriggerZone::LeftExitAct() {
     LeaveTo(LeftExitFilter, LeftExitLightId, LeftExitAmbient, LeftExitWindowOn);
     // The way back: the next chapter's light must not go on blending in.
     if (ChangeLight) BaseLightController::Instance().SetLights(int(LeftExitLightId), LightTime);
-    if (CrossChapter && LeftChapterIndex != EnterChapterIndex) Messages::Send("MSG_CROSS_CHAPTER_SET", LeftChapterIndex);
+    if (CrossChapter && LeftChapterIndex != EnterChapterIndex)
+        Messages::Send("MSG_CROSS_CHAPTER_SET", LeftChapterIndex);
 }
 
 void ComplexRoomTriggerZone::RightExitAct() {
     LeaveTo(RightExitFilter, RightExitLightId, RightExitAmbient, RightExitWindowOn);
-    if (CrossChapter && LeftChapterIndex != RightChapterIndex) Messages::Send("MSG_CROSS_CHAPTER_SET", RightChapterIndex);
+    if (CrossChapter && LeftChapterIndex != RightChapterIndex)
+        Messages::Send("MSG_CROSS_CHAPTER_SET", RightChapterIndex);
 }
 
 void ComplexRoomTriggerZone::SendInRoomMsg(bool enter) const {

@@ -20,7 +20,8 @@ protected:
     void RightExitAct() override;
 
 private:
-    void LeaveTo(Util::GlobalFilter filter, Util::ChapLight light, Util::AmbientType ambient, bool isWindowOn);
+    void LeaveTo(Util::GlobalFilter filter, Util::ChapLight light, Util::AmbientType ambient,
+                 bool isWindowOn);
     void SendInRoomMsg(bool enter) const;
     void FadeCover(bool isEnter);
     void EveryUpdate(float timer);

@@ -44,7 +44,8 @@ COMPONENT_FIELDS(EnabledTransform) {
 
 void EnabledTransform::FinAllChid() {
     components.clear();
-    for (int i = 0; i < GetTransform().ChildCount(); ++i) components.push_back(GetTransform().Child(i).Object());
+    for (int i = 0; i < GetTransform().ChildCount(); ++i)
+        components.push_back(GetTransform().Child(i).Object());
 }
 
 // Bridges to script machines
@@ -108,8 +109,11 @@ SCRIPT_ACTION_FIELDS(PlayAnimationCtrAct) {
 // RestoreChildInfo
 
 RestoreChildInfo::RestoreChildInfo(Transform& transform)
-    : tf(transform), Activ(transform.Object().ActiveSelf()), pos(transform.Position()),
-      eulerAngles(transform.EulerAngles()), rig(transform.Get<RigidBody>()),
+    : tf(transform),
+      Activ(transform.Object().ActiveSelf()),
+      pos(transform.Position()),
+      eulerAngles(transform.EulerAngles()),
+      rig(transform.Get<RigidBody>()),
       isKinematic(rig && rig->Type() == BodyType::Kinematic) {}
 
 void RestoreChildInfo::Restore() const {

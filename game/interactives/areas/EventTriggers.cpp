@@ -80,8 +80,10 @@ COMPONENT_FIELDS(ObjEventTrigger) {
 
 void ObjEventTrigger::EnterTriggerAct(Collider&) {
     if (startDelay <= 0) return;
-    std::erase_if(m_Pending, [](const Timer::ProcHandle& call) { return call.use_count() == 1; }); // were made
-    m_Pending.push_back(Timer::Adds(*this, startDelay, [this] { send.Send_ACTIVATE(triggerState); }, true));
+    std::erase_if(m_Pending,
+                  [](const Timer::ProcHandle& call) { return call.use_count() == 1; }); // were made
+    m_Pending.push_back(Timer::Adds(
+        *this, startDelay, [this] { send.Send_ACTIVATE(triggerState); }, true));
 }
 
 void ObjEventTrigger::ResetState() {

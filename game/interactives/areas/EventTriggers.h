@@ -82,7 +82,8 @@ private:
     std::vector<Timer::ProcHandle> m_Pending;
 };
 
-// Sends when the first of player, vehicle and energy cube comes in, and the opposite when the last one leaves.
+// Sends when the first of player, vehicle and energy cube comes in, and the opposite when the last one
+// leaves.
 class EnterObjEventTrigger final : public Component, public IResetable {
     COMPONENT(EnterObjEventTrigger, Component)
 public:

@@ -56,35 +56,37 @@ protected:
     Ref<CrossChapterTrigger> SpecialTrigger;
 
 private:
-    bool IsCoupled() const { return SpecialTriggerRelated && SpecialTrigger && SpecialTrigger->IsTriggered(); }
+    bool IsCoupled() const {
+        return SpecialTriggerRelated && SpecialTrigger && SpecialTrigger->IsTriggered();
+    }
 };
 
 } // namespace game
 
 // For the COMPONENT_FIELDS of a zone.
-#define ROOM_ZONE_FIELDS() \
-    FIELD(HideZone, "HideZone"); \
-    FIELD(HideTime, "HideTime"); \
-    FIELD(HideZones, "HideZones"); \
-    FIELD(ShowZones, "ShowZones"); \
-    FIELD(DirectHideZone, "DirectHideZone"); \
-    FIELD(DirectHideZones, "DirectHideZones"); \
-    FIELD(DirectShowZones, "DirectShowZones"); \
-    FIELD(ChangeFilter, "ChangeFilter"); \
-    FIELD(FilterTime, "FilterTime"); \
-    FIELD(EnterFilter, "EnterFilter"); \
-    FIELD(ChangeAudio, "ChangeAudio"); \
-    FIELD(EnterAmbient, "EnterAmbient"); \
-    FIELD(ChangeLight, "ChangeLight"); \
-    FIELD(LightTime, "LightTime"); \
-    FIELD(GlobalLight, "GlobalLight"); \
-    FIELD(FarLight, "FarLight"); \
-    FIELD(MiddleLight, "MiddleLight"); \
-    FIELD(CloseLight, "CloseLight"); \
-    FIELD(InteractLight, "InteractLight"); \
-    FIELD(PlayerLight, "PlayerLight"); \
-    FIELD(SceneObjLight, "SceneObjLight"); \
-    FIELD(WalkLight, "WalkLight"); \
-    FIELD(FrontLight, "FrontLight"); \
+#define ROOM_ZONE_FIELDS()                                 \
+    FIELD(HideZone, "HideZone");                           \
+    FIELD(HideTime, "HideTime");                           \
+    FIELD(HideZones, "HideZones");                         \
+    FIELD(ShowZones, "ShowZones");                         \
+    FIELD(DirectHideZone, "DirectHideZone");               \
+    FIELD(DirectHideZones, "DirectHideZones");             \
+    FIELD(DirectShowZones, "DirectShowZones");             \
+    FIELD(ChangeFilter, "ChangeFilter");                   \
+    FIELD(FilterTime, "FilterTime");                       \
+    FIELD(EnterFilter, "EnterFilter");                     \
+    FIELD(ChangeAudio, "ChangeAudio");                     \
+    FIELD(EnterAmbient, "EnterAmbient");                   \
+    FIELD(ChangeLight, "ChangeLight");                     \
+    FIELD(LightTime, "LightTime");                         \
+    FIELD(GlobalLight, "GlobalLight");                     \
+    FIELD(FarLight, "FarLight");                           \
+    FIELD(MiddleLight, "MiddleLight");                     \
+    FIELD(CloseLight, "CloseLight");                       \
+    FIELD(InteractLight, "InteractLight");                 \
+    FIELD(PlayerLight, "PlayerLight");                     \
+    FIELD(SceneObjLight, "SceneObjLight");                 \
+    FIELD(WalkLight, "WalkLight");                         \
+    FIELD(FrontLight, "FrontLight");                       \
     FIELD(SpecialTriggerRelated, "SpecialTriggerRelated"); \
     FIELD(SpecialTrigger, "SpecialTrigger")

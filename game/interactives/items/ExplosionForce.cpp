@@ -24,7 +24,8 @@ Routine ExplosionForce::waitAndExplode() {
     const Vector3 centre = GetTransform().Position();
     for (const Ref<Collider>& collider : Physics::OverlapCircle(Vector2(centre), radius)) {
         const Ref<RigidBody> body = collider->Get<RigidBody>();
-        if (body && body->Object().Name() != "hero") AddExplosionForce(*body, force, centre, radius, upliftModifer);
+        if (body && body->Object().Name() != "hero")
+            AddExplosionForce(*body, force, centre, radius, upliftModifer);
     }
 }
 

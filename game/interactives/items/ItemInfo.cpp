@@ -22,8 +22,12 @@ RECORD_FIELDS(ItemInfo) {
 static int ItemNumber(int id) { return id == 0 ? 1 : id; }
 
 ItemInfo::ItemInfo(const SaveItem& marker)
-    : CkpIds(marker.CheckPointIds), StepId(marker.StepId), ItemType(marker.ItemType),
-      ItemId(ItemNumber(marker.ItemId)), RestoreType(marker.RestoreType), ResetPos(marker.ResetPos),
+    : CkpIds(marker.CheckPointIds),
+      StepId(marker.StepId),
+      ItemType(marker.ItemType),
+      ItemId(ItemNumber(marker.ItemId)),
+      RestoreType(marker.RestoreType),
+      ResetPos(marker.ResetPos),
       Pos(marker.GetTransform().LocalPosition()),
       EndPos(RestoreType == Util::ItemRestoreType::Position ? marker.EndPos : Vector3()) {}
 

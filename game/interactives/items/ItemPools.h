@@ -7,7 +7,8 @@
 #include "engine/resource/Template.h"
 #include "game/foundation/Singleton.h"
 
-// Conveyors and machines make the same thing again and again, and take it back where it falls into their area.
+// Conveyors and machines make the same thing again and again, and take it back where it falls into their
+// area.
 namespace game {
 
 class ItemPool : public Component {

@@ -48,7 +48,9 @@ void SaveItem::OnStart() {
     if (!AllPos.empty()) JoinCheckPoint();
 }
 
-void SaveItem::RegisterEvents() { Messages::Add("MSG_NEW_CHECK_POINT", Bind<&SaveItem::NewCheckpoint>(*this)); }
+void SaveItem::RegisterEvents() {
+    Messages::Add("MSG_NEW_CHECK_POINT", Bind<&SaveItem::NewCheckpoint>(*this));
+}
 
 void SaveItem::NewCheckpoint() {
     const int current = Util::GlobalData().CurCheckPoint;

@@ -37,7 +37,7 @@ class SceneConfig final : public Asset {
     ASSET(SceneConfig, Asset)
 public:
     const std::map<int, SceneInfo>& GetAllSceneInfo(); // a second room of one id is reported and left out
-    void RefreshShowMaps(); // back into the stored form
+    void RefreshShowMaps();                            // back into the stored form
 
 private:
     std::map<int, SceneInfo> Scenes;

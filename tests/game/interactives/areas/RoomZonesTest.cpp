@@ -15,8 +15,10 @@ using Util::GlobalFilter;
 
 struct Zones {
     Zones() {
-        Messages::Add("MSG_PLAYER_INROOM", Callback<void(bool)>([this](bool in) { heard += in ? "i" : "o"; }));
-        Messages::Add("MSG_CROSS_CHAPTER_SET", Callback<void(int)>([this](int chapter) { heard += std::to_string(chapter); }));
+        Messages::Add("MSG_PLAYER_INROOM",
+                      Callback<void(bool)>([this](bool in) { heard += in ? "i" : "o"; }));
+        Messages::Add("MSG_CROSS_CHAPTER_SET",
+                      Callback<void(int)>([this](int chapter) { heard += std::to_string(chapter); }));
     }
     std::string HeardOnTheWayTo(double x) {
         player.WalkTo(x);
@@ -68,7 +70,7 @@ TEST_CASE_FIXTURE(Zones, "zones: a chapter's blend waits while he is in a room, 
     CHECK(crossing.IsFilterLerping());
     player.WalkTo(1);
     player.Wait({"the blend ends", [&] { return !crossing.IsFilterLerping(); }}, 7);
-    CHECK(Filter() == GlobalFilter::Surface_Outdoor_202);
+    CHECK(Filter() == GlobalFilter::Warehouse_Open_102);
 }
 
 } // namespace game

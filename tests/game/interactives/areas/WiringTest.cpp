@@ -14,11 +14,13 @@ namespace game {
 namespace {
 
 struct Wires {
-    bool IsLit() const { return world.Find("Lamp/On").ActiveSelf(); }
+    bool IsLit() const { return world.Find("/Lamp/On").ActiveSelf(); }
     InteractiveOjbEventTrigger& Switch(const char* name) const {
         return world.Find<InteractiveOjbEventTrigger>(name);
     }
-    bool CanChoose(const char* name) const { return Switch(name).CanInteract(Ref<Interact>(), CharacterActionInfo()); }
+    bool CanChoose(const char* name) const {
+        return Switch(name).CanInteract(Ref<Interact>(), CharacterActionInfo());
+    }
     SceneObject& Visitor(const char* tag, float x) {
         SceneObject& visitor = AddBody({x, 0}, BodyType::Kinematic).Object();
         visitor.SetTag(tag);
@@ -103,16 +105,17 @@ TEST_CASE_FIXTURE(Wires, "wiring: areas switch objects for those whom they wait 
     CHECK(world.Find("Ghost").ActiveSelf());
 }
 
-TEST_CASE_FIXTURE(Wires, "wiring: messages, resets and restores reach the machine FSM when the named one is missing") {
+TEST_CASE_FIXTURE(
+    Wires, "wiring: messages, resets and restores reach the machine FSM when the named one is missing") {
     world.Step();
     ScriptMachine& machine = world.Find<ScriptMachine>("Script");
     Messages::SendTo(machine, "MSG_ACTIVATE", true);
     CHECK(machine.ActiveState() == "On");
     Messages::SendTo(machine, " MSG_RESTORE");
     CHECK(machine.ActiveState() == "Restored");
-    machine.Get<FsmSaveRestore>()->RestoreToSavedStatus(1);
+    machine.Object().Get<FsmSaveRestore>()->RestoreToSavedStatus(1);
     CHECK(machine.ActiveState() == "Off");
-    machine.Get<FsmSaveRestore>()->ResetState();
+    machine.Object().Get<FsmSaveRestore>()->ResetState();
     CHECK(machine.ActiveState() == "On");
 }
 
@@ -133,9 +136,11 @@ TEST_CASE("wiring: a recorded object goes back to how it stood") {
 TEST_CASE("wiring: the robot sets off the try-out room, and his death undoes it") {
     journey::Player player("tryout/wiring");
     player.WalkTo("Sensor");
-    CHECK(player.Find("Here/On").ActiveSelf());
+    CHECK(player.Find("/Here/On").ActiveSelf());
     player.WalkTo({"Toggle", -0.45f});
-    CHECK(player.Find("Gone/On").ActiveSelf());
+    CHECK(player.Find("/Gone/On").ActiveSelf());
+    player.Tap(Key::E);
+    player.Wait({"the toggle is on", [&] { return player.Find("/Toggled/On").ActiveSelf(); }}, 2);
     player.WalkTo({"Tripwire", 1});
     const Explodable& wall = player.World().Find<Explodable>("/Wall");
     player.Wait({"the wall breaks", [&] { return !wall.IsActive(); }}, 1);
@@ -147,6 +152,7 @@ TEST_CASE("wiring: the robot sets off the try-out room, and his death undoes it"
     player.AwaitRevival();
     CHECK(wall.IsActive());
     CHECK(wall.cloneFragments.empty());
+    CHECK_FALSE(player.Find("/Toggled/On").ActiveSelf());
 }
 
 } // namespace game

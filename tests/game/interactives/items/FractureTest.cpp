@@ -20,7 +20,8 @@ using Shatter = Explodable::ShatterType;
 struct Wall {
     TestWorld world;
     // 0.8 by 2.4, standing on its origin
-    Explodable& wall = *Instantiate(*Resources::Load<Template>("Blueprints/BrittleWall"), {5, 1, 0}).Get<Explodable>();
+    Explodable& wall =
+        *Instantiate(*Resources::Load<Template>("Blueprints/BrittleWall"), {5, 1, 0}).Get<Explodable>();
 };
 
 float AreaOfFragments(const Explodable::Objects& fragments) {
@@ -47,7 +48,8 @@ TEST_CASE_FIXTURE(Wall, "fracture: the fragments fill the outline, and show what
             float worst = 0;
             for (const Ref<SceneObject>& fragment : wall.fragments) {
                 const Mesh::Shape& mesh = fragment->Get<MeshRenderer>()->GetMesh()->Get();
-                const Vector3 inWall = wall.GetTransform().ToLocal(fragment->GetTransform().ToWorld(mesh.vertices[0]));
+                const Vector3 inWall =
+                    wall.GetTransform().ToLocal(fragment->GetTransform().ToWorld(mesh.vertices[0]));
                 worst = std::max(worst, Distance(mesh.places[0], {inWall.x / 0.8f + 0.5f, inWall.y / 2.4f}));
             }
             CHECK(worst < 0.001f);

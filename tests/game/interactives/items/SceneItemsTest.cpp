@@ -3,6 +3,7 @@
 #include "engine/resource/Resources.h"
 #include "game/frame/GameSystemManager.h"
 #include "game/frame/GlobalData.h"
+#include "game/frame/saves/SaveMgr.h"
 #include "game/interactives/items/DestructableObj.h"
 #include "game/interactives/items/ItemMgr.h"
 #include "game/levels/checkpoints/CheckPoint.h"
@@ -29,9 +30,13 @@ ItemInfo LogicRow(std::vector<int> checkPoints, std::vector<Vector3> places, int
 struct RoomWithItems {
     void Restart(int checkPoint, int room, const ItemInfo& row) {
         GameSystemManager::Instance().AllScene[room].Info.SetItemData({row});
-        LevelManager::Instance().LoadLevelByCheckpointId(checkPoint);
-        player.Wait({"the level is left", [] { return !LevelManager::Instance().IsUnderWay(); }});
-        player.Wait({"the level runs", [] { return LevelManager::Instance().IsUnderWay() && !Util::GlobalData().ShowingMask; }});
+        const Ref<CharacterController> oldRobot = player.Robot();
+        Util::SaveMgr::Instance().SaveInt(Util::SaveMgr::SaveKey::SavePoint, checkPoint);
+        LevelManager::Instance().EnterLevel(false);
+        player.Wait({"the level runs", [&] {
+                         return !oldRobot && LevelManager::Instance().IsUnderWay() &&
+                                !Util::GlobalData().ShowingMask;
+                     }});
     }
     static bool ResetsTheItem(int checkPoint) {
         Witness::Story();
@@ -63,9 +68,10 @@ TEST_CASE("items: one belongs to the last of its checkpoints that was reached") 
     }
 }
 
-TEST_CASE_FIXTURE(RoomWithItems, "items: one is handed from checkpoint to checkpoint, and stays where it is") {
+TEST_CASE_FIXTURE(RoomWithItems,
+                  "items: one is handed from checkpoint to checkpoint, and stays where it is") {
     Restart(100201, 10020, LogicRow({100201, 100202}, {{4, 0, 0}, {14, 0, 0}}));
-    const Transform& item = player.Find("Second/ItemHolder/LevelLogic_1").GetTransform();
+    const Transform& item = player.Find("/Second/ItemHolder/LevelLogic_1").GetTransform();
     CHECK(ResetsTheItem(100201));
     CHECK_FALSE(ResetsTheItem(100202));
     player.Reach(100202);
@@ -74,20 +80,22 @@ TEST_CASE_FIXTURE(RoomWithItems, "items: one is handed from checkpoint to checkp
     CHECK(item.LocalPosition().x == 4);
 }
 
-TEST_CASE_FIXTURE(RoomWithItems, "items: rooms behind the player get none, and a blueprint without marker is reported") {
+TEST_CASE_FIXTURE(RoomWithItems,
+                  "items: rooms behind the player get none, and a blueprint without marker is reported") {
     GameSystemManager::Instance().AllScene[10010].Info.SetItemData({LogicRow({}, {})});
     player.ExpectInLog("LevelLogic_2 has no SaveItem");
     Restart(100201, 10020, LogicRow({}, {}, 2));
-    CHECK(player.Find("Second/ItemHolder").GetTransform().Child(0).LocalPosition().x == 9);
+    CHECK(player.Find("/Second/ItemHolder").GetTransform().Child(0).LocalPosition().x == 9);
     CHECK_FALSE(player.Find("First").GetTransform().FindChild("ItemHolder"));
 }
 
 TEST_CASE("items: a destructible is found by its id while it exists") {
     TestWorld world;
-    const Ref<DestructableObj> pillar = SceneObject::Create("Pillar").Add<DestructableObj>([](DestructableObj& d) {
-        d.Id = 7;
-        d.AutoRegist = true;
-    });
+    const Ref<DestructableObj> pillar =
+        SceneObject::Create("Pillar").Add<DestructableObj>([](DestructableObj& d) {
+            d.Id = 7;
+            d.AutoRegist = true;
+        });
     CHECK(LevelManager::Instance().GetDestructableObj(7) == pillar);
     DestroyNow(pillar->Object());
     CHECK_FALSE(LevelManager::Instance().GetDestructableObj(7));
