@@ -89,6 +89,21 @@ TEST_CASE_FIXTURE(RoomWithItems,
     CHECK_FALSE(player.Find("First").GetTransform().FindChild("ItemHolder"));
 }
 
+TEST_CASE_FIXTURE(RoomWithItems, "items: a death and a restart put a box where the checkpoint wants it") {
+    ItemInfo row = LogicRow({100201, 100202}, {{0, 0.62f, 0}, {5, 0.62f, 0}});
+    row.ItemType = Util::SaveItemType::NormalBox;
+    const auto boxX = [&] { return player.Find("NormalBox_1").GetTransform().LocalPosition().x; };
+    Restart(100201, 10020, row);
+    player.Reach(100202);
+    CHECK(std::abs(boxX()) < 0.01f);
+    player.MayDie();
+    player.Robot().Die(DieType::Tumble);
+    player.AwaitRevival();
+    CHECK(boxX() == doctest::Approx(5).epsilon(0.01));
+    Restart(100202, 10020, row);
+    CHECK(boxX() == doctest::Approx(5).epsilon(0.01));
+}
+
 TEST_CASE("items: a destructible is found by its id while it exists") {
     TestWorld world;
     const Ref<DestructableObj> pillar =
