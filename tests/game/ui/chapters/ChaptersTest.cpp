@@ -1,6 +1,7 @@
 #include <doctest/doctest.h>
 #include <set>
 
+#include "engine/picture/Screen.h"
 #include "engine/run/Clock.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Slider.h"
@@ -76,6 +77,16 @@ TEST_CASE("the title leads to the chapters, and those into the level") {
         list.BackTop();
         world.Step(2);
         CHECK(shown().empty());
+    }
+    SUBCASE("a drag far past the end snaps back to the last one") {
+        for (const auto& [phase, x] : {std::pair(Touch::Phase::Began, 1100.0f),
+                                       {Touch::Phase::Moved, 20},
+                                       {Touch::Phase::Ended, 20}}) {
+            input::Feed(FingerInput{1, phase, Vector2(x / 1280, 0.55f) * Screen::Size()});
+            world.Step(2);
+        }
+        world.Step(50);
+        CHECK(Focus::Selected()->Name() == "2");
     }
     SUBCASE("the current one is entered") {
         world.Tap(Key::Return, 1);

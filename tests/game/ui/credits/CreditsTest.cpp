@@ -13,6 +13,12 @@ using Util::GlobalData;
 
 TEST_CASE("the credits lead back to the title, and can be skipped from the second time on") {
     Menus world;
+    size_t pages = 3;
+    SUBCASE("in English") {}
+    SUBCASE("in Chinese, with a page more") {
+        GlobalData().SetShowLanguage(LanguageType::ChineseTraditional);
+        pages = 4;
+    }
     const auto toCredits = [&] {
         LevelManager::Instance().QuitLevel(false);
         REQUIRE(world.Within(10, [&] { return world.Top() == "CreditsUI"; }));
@@ -27,8 +33,9 @@ TEST_CASE("the credits lead back to the title, and can be skipped from the secon
         if (title) titles.insert(title->Text());
         return world.Top() == "EnterUI";
     }));
-    CHECK(titles.size() == 3); // English leaves one page out
-    CHECK(titles.contains("<color=#FFB454><size=56>E</size>ngine</color>"));
+    CHECK(titles.size() == pages);
+    CHECK(titles.contains(pages == 3 ? "<color=#FFB454><size=56>E</size>ngine</color>"
+                                     : "<color=#FFB454><size=44>引</size>擎</color>"));
 
     REQUIRE(world.Within(30, [] { return !GlobalData().ShowingMask; }));
     world.Step(50);
