@@ -2,6 +2,9 @@
 
 #include "engine/message/Messages.h"
 #include "engine/picture/SpriteRenderer.h"
+#include "engine/picture/lights/Light2D.h"
+#include "game/effects/lights/BaseLight.h"
+#include "game/effects/lights/BaseLightController.h"
 #include "game/frame/GlobalData.h"
 #include "game/frame/camera/GameCameraManager.h"
 #include "game/levels/flow/LevelTriggers.h"
@@ -42,6 +45,20 @@ TEST_CASE_FIXTURE(Zones, "zones: a room shows its inside, and keeps its looks to
     CHECK(Filter() == GlobalFilter::Warehouse_Wall_103);
     CHECK(HeardOnTheWayTo(0) == "io");
     CHECK(Filter() == GlobalFilter::Warehouse_Open_102);
+}
+
+TEST_CASE_FIXTURE(Zones, "zones: a room in a room gives the light back, and a threshold only acts on entry") {
+    const Light2D& light = *BaseLightController::Instance().CurLight->GetBelow<Light2D>();
+    HeardOnTheWayTo(-11);
+    const float before = light.Intensity();
+    CHECK(HeardOnTheWayTo(-14) == "");
+    CHECK(light.Intensity() == doctest::Approx(0.125));
+    CHECK(HeardOnTheWayTo(-21) == "i");
+    CHECK(light.Intensity() == doctest::Approx(before));
+    CHECK(Filter() == GlobalFilter::Warehouse_Init_101);
+    CHECK_FALSE(Util::GlobalData().IsWindowActive);
+    player.WalkTo(-11);
+    CHECK(Util::GlobalData().IsWindowActive);
 }
 
 TEST_CASE_FIXTURE(Zones, "zones: a passage acts by the side on which he leaves it") {

@@ -155,4 +155,17 @@ TEST_CASE("wiring: the robot sets off the try-out room, and his death undoes it"
     CHECK_FALSE(player.Find("/Toggled/On").ActiveSelf());
 }
 
+TEST_CASE("wiring: a sensor that acts once acts again after a death inside it") {
+    journey::Player player("sensor_once");
+    SceneObject& lit = player.Find("/Lamp/On");
+    player.WalkTo("Sensor");
+    CHECK(lit.ActiveSelf());
+    player.MayDie();
+    player.Robot().Die(DieType::Tumble);
+    player.AwaitRevival();
+    CHECK_FALSE(lit.ActiveSelf());
+    player.WalkTo("Sensor");
+    CHECK(lit.ActiveSelf());
+}
+
 } // namespace game
