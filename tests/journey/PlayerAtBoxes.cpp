@@ -27,7 +27,10 @@ void Push(Player& player, const char* box, const Until& until) {
 
 void Pull(Player& player, const char* box, const Until& until) {
     const Direction towards = TowardsBox(player, box);
-    const auto holdsIt = [&] { return player.IsIn(game::StateType::PullAndPush); };
+    const auto holdsIt = [&] {
+        return player.IsIn(game::StateType::PullAndPush) &&
+               std::abs(player.XOf(box) - player.Place().x) < 1.5f * kAtTheBox;
+    };
     if (!holdsIt()) player.Walk(towards, {std::string("he holds ") + box, holdsIt});
     player.Steer(0);
     player.Hold(kUseKey);

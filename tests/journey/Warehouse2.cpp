@@ -1,0 +1,61 @@
+#include "engine/physics/BoxCollider.h"
+#include "tests/journey/PlayerAtBoxes.h"
+#include "tests/journey/PlayerAtConsoles.h"
+#include "tests/journey/Walkthrough.h"
+
+using namespace journey;
+
+constexpr const char *kStepBox = "NormalBox_1", *kDeckBox = "NormalBox_2";
+constexpr const char *kFloorBox = "NormalBox_3", *kGalleryBox = "NormalBox_4";
+
+static bool IsShutterOpen(const Player& player, const char* shutter) {
+    return !player.Find<BoxCollider>(shutter).IsActive();
+}
+
+static void ThrowTheGallerySwitch(Player& player) {
+    Push(player, kFloorBox, Until(48.2));
+    ClimbOnto(player, kFloorBox);
+    player.JumpTo(50.6, kTwice);
+    Operate(player, "Switch", kDownKey, {"it opens", [&] { return IsShutterOpen(player, "SecondShutter"); }});
+}
+
+WALKTHROUGH(100201, "a box is a step, and another holds the shutter open") {
+    player.LeapTo(9, kTwice);
+    Push(player, kStepBox, Until(18.2));
+    ClimbOnto(player, kStepBox);
+    player.JumpTo(19.6, kTwice);
+
+    player.Expect(!IsShutterOpen(player, "FirstShutter"), "the shutter is shut");
+    Push(player, kDeckBox, Until("FirstPlate"));
+    ClimbOnto(player, kDeckBox);
+    player.Reach(100202);
+}
+
+WALKTHROUGH(100202, "one box goes over the plate, so that the other can stay on it") {
+    player.Expect(IsShutterOpen(player, "FirstShutter"), "the way that he came is open");
+    ThrowTheGallerySwitch(player);
+    Push(player, kGalleryBox, Until(57.3));
+
+    player.WalkTo(50.3);
+    player.WalkTo(49.4); // down between gallery and box
+    Push(player, kGalleryBox, Until(70));
+    player.Expect(!IsShutterOpen(player, "LastShutter"), "nothing lies on the plate");
+    Pull(player, kFloorBox, Until("LastPlate"));
+    player.WalkTo(68);
+    Push(player, kGalleryBox, Until(76.2));
+    ClimbOnto(player, kGalleryBox);
+    player.JumpTo(78, kTwice);
+    player.Reach(100301);
+}
+
+TEST_CASE("journey 100202: a death puts boxes, switch and shutters back") {
+    Player player(100202);
+    const float start = player.XOf(kFloorBox);
+    ThrowTheGallerySwitch(player);
+    player.Robot().Die(game::DieType::DirArea);
+    player.AwaitRevival();
+    player.Wait(1);
+    CHECK(player.XOf(kFloorBox) == doctest::Approx(start).epsilon(0.0005));
+    CHECK(IsShutterOpen(player, "FirstShutter"));
+    CHECK(!IsShutterOpen(player, "SecondShutter"));
+}
