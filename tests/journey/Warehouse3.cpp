@@ -1,0 +1,63 @@
+#include "game/mechanisms/elevators/HandleSwitch.h"
+#include "game/mechanisms/elevators/MfElevatorMotor.h"
+#include "game/mechanisms/platforms/MovePlatformMotor.h"
+#include "game/mechanisms/platforms/MovingPlatformArea.h"
+#include "game/ui/credits/EndUI.h"
+#include "game/ui/windows/UIManager.h"
+#include "tests/journey/PlayerAtConsoles.h"
+#include "tests/journey/Walkthrough.h"
+
+using namespace journey;
+
+static void RideElevatorTo(Player& player, int stop) {
+    const auto& motor = player.Find<game::MfElevatorMotor>("Elevator");
+    Operate(player, "Lever", kUpKey, {"he has chosen his stop", [&] { return motor.toPointIndex == stop; }});
+    player.Wait({"the elevator stands", [&] { return !motor.IsMoving(); }});
+}
+
+// Until a platform has just come to rest at this x.
+static void AwaitPlatform(Player& player, const char* name, double x) {
+    const Transform& deck = player.Find<game::MovingPlatformArea>(name).GetTransform();
+    const auto isThere = [&] { return std::abs(deck.Position().x - player.XOf(x)) < 0.001f; };
+    player.Wait({std::string(name) + " is on its way", [&] { return !isThere(); }});
+    player.Wait({std::string(name) + " has come", isThere});
+}
+
+static void RaiseHoist(Player& player, const char* name) {
+    const auto& hoist = player.Find<game::MfElevatorController>(name);
+    Operate(player, name, kUpKey, {"it sets off", [&] { return hoist.toPointIndex == 1; }});
+    player.Wait({"it stands", [&] { return !hoist.IsMoving(); }});
+}
+
+WALKTHROUGH(100301, "the ferry's switch is a floor above its pier") {
+    RideElevatorTo(player, 1);
+    player.WalkToDeath(kRight); // the ferry lies on the other side
+    RideElevatorTo(player, 2);
+    const auto& ferry = player.Find<game::MovePlatformMotor>("Ferry");
+    Operate(player, "FerrySwitch", kDownKey, {"the ferry sets off", [&] { return ferry.IsMoving(); }});
+    player.WalkTo(32);
+    AwaitPlatform(player, "Ferry", 34.6);
+    player.WalkTo(34.6);
+    AwaitPlatform(player, "Ferry", 41.4);
+    player.Reach(100302);
+}
+
+WALKTHROUGH(100302, "two hoists make a stair, but the near one lets the far one down") {
+    RaiseHoist(player, "FarHoist");
+    RaiseHoist(player, "NearHoist");
+    const auto& far = player.Find<game::MfElevatorController>("FarHoist");
+    player.Wait({"the far one is down again", [&] { return far.curPointIndex == 0; }});
+    RaiseHoist(player, "FarHoist");
+    for (const double step : {57.5, 62.7, 68.0}) player.LeapTo(step, kTwice);
+    player.Reach(100303);
+}
+
+WALKTHROUGH(100303, "up with the draught, and from one platform to the other") {
+    player.WalkTo(83);
+    AwaitPlatform(player, "Climber", 85.6);
+    player.WalkTo(85.6);
+    AwaitPlatform(player, "Climber", 89.6);
+    player.LeapTo(93.2);
+    AwaitPlatform(player, "Shuttle", 98.5);
+    player.Walk(kRight, {"the end is shown", [] { return bool(game::UIManager::Instance().GetUI<game::EndUI>()); }});
+}
