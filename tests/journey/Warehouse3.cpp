@@ -59,5 +59,6 @@ WALKTHROUGH(100303, "up with the draught, and from one platform to the other") {
     AwaitPlatform(player, "Climber", 89.6);
     player.LeapTo(93.2);
     AwaitPlatform(player, "Shuttle", 98.5);
-    player.Walk(kRight, {"the end is shown", [] { return bool(game::UIManager::Instance().GetUI<game::EndUI>()); }});
+    player.Walk(kRight,
+                {"the end is shown", [] { return bool(game::UIManager::Instance().GetUI<game::EndUI>()); }});
 }

@@ -3,7 +3,6 @@
 #include "engine/animation/Animator.h"
 #include "engine/message/Messages.h"
 #include "engine/script/ScriptMachine.h"
-#include "engine/type/Fields.h"
 #include "game/frame/GlobalData.h"
 #include "game/mechanisms/elevators/Elevator.h"
 #include "game/mechanisms/elevators/HandleSwitch.h"
@@ -12,22 +11,6 @@
 
 using namespace game;
 using namespace journey;
-
-namespace elevator_tests {
-
-// A loose body that is carried as a box is: it passes its way on to the one on top of it.
-class TestRider final : public Component, public IFollow {
-    COMPONENT(TestRider, Component)
-public:
-    void Follow(const Ref<Transform>&, Vector2 delta) override {
-        GetTransform().SetPosition(GetTransform().Position() + Vector3(delta, 0));
-        if (onTop) onTop->Follow(GetTransform(), delta);
-    }
-    void Follow(FollowState, Transform&) override {}
-
-    Ref<TestRider> onTop;
-};
-COMPONENT_FIELDS(TestRider) { FIELD(onTop, "onTop"); }
 
 static Vector2 PlaceOf(const SceneObject& object) { return Vector2(object.GetTransform().Position()); }
 
@@ -41,8 +24,7 @@ TEST_CASE("elevators: two stacked boxes and the robot ride up and down and stay 
         player.Wait(1);
         const auto onBoard = [&] {
             const Vector2 shown = PlaceOf(player.Find("/Elevator/Car/Looks"));
-            return std::array{PlaceOf(low) - PlaceOf(car), PlaceOf(high) - PlaceOf(car),
-                              player.Place() - shown};
+            return std::array{PlaceOf(low) - shown, PlaceOf(high) - shown, player.Place() - shown};
         };
         const auto start = onBoard();
         float mostSlip = 0;
@@ -180,5 +162,3 @@ TEST_CASE("elevators: a heavy handle takes a long pull, and its room may go mean
     SUBCASE("it is destroyed") { Destroy(handle.Object()); }
     player.WalkTo(-10);
 }
-
-} // namespace elevator_tests
