@@ -187,3 +187,18 @@ TEST_CASE("press switch: he alone is too light, and a load that is destroyed let
     player.Wait(0.2f);
     CHECK(!plate.IsPressed());
 }
+
+TEST_CASE("boxes: once restored, a box goes back to its marker, and a plate is down until he has been on it") {
+    Player player("tryout/boxes");
+    BoxInteractive& box = player.Find<BoxInteractive>("Lower");
+    PressSwitchInteract& plate = player.Find<PressSwitchInteract>("Plate");
+    box.RestoreToSavedStatus(1);
+    plate.RestoreToSavedStatus(1);
+    PutBox(player, "Lower", {9, 0.62f});
+    box.ResetState();
+    player.Wait(1);
+    CHECK(Distance(PlaceOf(player, "Lower"), {-2, 0.62f}) < 0.02f);
+    CHECK(plate.IsPressed());
+    PutRobot(player, {2, 0});
+    CHECK(!plate.IsPressed());
+}
