@@ -188,7 +188,8 @@ TEST_CASE("press switch: he alone is too light, and a load that is destroyed let
     CHECK(!plate.IsPressed());
 }
 
-TEST_CASE("boxes: once restored, a box goes back to its marker, and a plate is down until he has been on it") {
+TEST_CASE(
+    "boxes: once restored, a box goes back to its marker, and a plate is down until he has been on it") {
     Player player("tryout/boxes");
     BoxInteractive& box = player.Find<BoxInteractive>("Lower");
     PressSwitchInteract& plate = player.Find<PressSwitchInteract>("Plate");
