@@ -14,7 +14,7 @@ static bool IsUsingSomething(const Player& player) {
            player.IsIn(StateType::UseHandle);
 }
 
-void TakeHold(Player& player, const char* name) {
+void StepUpTo(Player& player, const char* name) {
     player.WalkTo({name, player.Place().x < player.XOf(name) ? -kArmsLength : kArmsLength});
     const bool isToTheRight = player.Place().x < player.XOf(name);
     player.Do(std::string("face ") + name, [&] { // he may have come back from a step too far
@@ -22,6 +22,10 @@ void TakeHold(Player& player, const char* name) {
         player.Steer(faces ? 0 : isToTheRight ? kRight : kLeft);
         return faces;
     });
+}
+
+void TakeHold(Player& player, const char* name) {
+    StepUpTo(player, name);
     player.Hold(kUseKey);
     player.Do(
         std::string("take hold of ") + name, [&] { return IsUsingSomething(player); }, 5);

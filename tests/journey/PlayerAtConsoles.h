@@ -5,6 +5,7 @@
 namespace journey {
 
 // Each walks up to the thing of that name, from the side that he is on.
+void StepUpTo(Player& player, const char* name); // and faces it
 void TakeHold(Player& player, const char* name); // and keeps the key down
 void Press(Player& player, const char* name);    // a button
 // Holds a key at a console until something comes true: Operate(player, "Crank", kUpKey, {"it is up", ...}).

@@ -129,6 +129,8 @@ bool ZephPrepareInteractState::OnInteract() {
         if (PassesDoorGuard()) SwitchState(StateType::Interact);
     } else if (isAt(CharacterType::RotateIndicator)) {
         Grab(StateType::RotateSwitch);
+    } else if (isAt(CharacterType::EnergyCube) || isAt(CharacterType::PowerConsole)) {
+        Grab(StateType::Take);
     } else {
         if (!Interaction().UpdateCurrentInteractObj()) return false;
         SwitchState(StateType::Interact);

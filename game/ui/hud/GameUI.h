@@ -60,7 +60,8 @@ public:
     void ShowPuzzleUI(bool isShow);      // the quit button in place of all others
     void ShowPuzzleUIAlone(bool isShow); // only the quit button
     void ShowButtonsAlone(bool isShow);  // only the action buttons and the pad
-    void SetDpadScale();                 // shows the pad as the settings have it
+    void ShowActionButtons(bool isShow) { buttonsContainer->SetActive(isShow); } // the pad stays
+    void SetDpadScale(); // shows the pad as the settings have it
 
 protected:
     void OnEnabled() override;

@@ -11,8 +11,8 @@ namespace game {
 namespace {
 
 // Writes down what it does: in, left or right.
-class Door : public ComplexTriggerBase {
-    COMPONENT(Door, ComplexTriggerBase)
+class Doorway : public ComplexTriggerBase {
+    COMPONENT(Doorway, ComplexTriggerBase)
 public:
     void Set(bool once, bool sameSide, bool upright) {
         TriggerOnce = once;
@@ -26,7 +26,7 @@ protected:
     void LeftExitAct() override { acts += "l"; }
     void RightExitAct() override { acts += "r"; }
 };
-COMPONENT_FIELDS(Door) {}
+COMPONENT_FIELDS(Doorway) {}
 
 // A door of 2 units and the detection of a hero who walks.
 struct Passage {
@@ -44,7 +44,7 @@ struct Passage {
     }
 
     TestWorld world;
-    Door& door = AddBox({0, 0}, {2, 2}).Add<Door>();
+    Doorway& door = AddBox({0, 0}, {2, 2}).Add<Doorway>();
     RigidBody& hero = AddBody({-5, 0}, BodyType::Kinematic);
 };
 

@@ -1,0 +1,112 @@
+#include "game/interactives/powered/EnergyCube.h"
+
+#include "engine/animation/Animator.h"
+#include "engine/physics/Collider.h"
+#include "engine/physics/RigidBody.h"
+#include "engine/type/Fields.h"
+#include "game/characters/CharacterData.h"
+#include "game/characters/motor/CharacterMotor2D.h"
+#include "game/foundation/time/Timer.h"
+#include "game/interactives/core/Interact.h"
+
+namespace game {
+
+constexpr float kChargingTime = 1.3f; // s
+
+COMPONENT_FIELDS(EnergyConsoles) {
+    FIELD(send, "send");
+    FIELD(m_Animator, "_Animator");
+}
+
+void EnergyConsoles::StartInteract(InteractiveType request, Sender) {
+    if (request != InteractiveType::Activate) return;
+    Send(true);
+    m_isAtc = false;
+}
+
+void EnergyConsoles::Send(bool on) {
+    m_Animator->Play("EnergyConsonles");
+    Timer::Adds(kChargingTime, {*this, [this, on] { send.Send_ACTIVATE(on); }}, true);
+}
+
+// The cube
+
+COMPONENT_FIELDS(EnergyCubeInteractive) {}
+
+void EnergyCubeInteractive::GetModule() {
+    parent = GetTransform().Parent();
+    AllCollider = GetAll<Collider>();
+}
+
+void EnergyCubeInteractive::StartInteract(InteractiveType request, Sender) {
+    using enum InteractiveType;
+    if (request != Pickup && request != PutIn && request != Take && request != PutDown) return;
+    if (request == PutDown) GetTransform().SetParent(parent);
+    bodyType = request == PutDown ? EnergyBodyType::ground : EnergyBodyType::player;
+    ActivatePhysics(request == PutDown);
+}
+
+void EnergyCubeInteractive::ActivatePhysics(bool on) {
+    for (const Ref<Collider>& collider : AllCollider) collider->SetEnabled(on);
+    Character().Lock(Locked::Physics, !on);
+    if (Character().m_Motor2D)
+        Motor().Teleport(GetTransform().Position()); // it has not seen where the cube was carried
+    else if (Character().m_rigidbody)
+        Rig().SetType(on ? BodyType::Dynamic : BodyType::Kinematic);
+}
+
+// Its console
+
+COMPONENT_FIELDS(PowerConsoleInteractve) {
+    FIELD(VisitorsNum, "VisitorsNum");
+    FIELD(Pos, "Pos");
+    FIELD(send, "send");
+}
+
+bool PowerConsoleInteractve::CanInteract(const Ref<Interact>& asker, const CharacterActionInfo&) {
+    std::erase(Visitors, nullptr); // a cube goes with the room that it came from
+    return asker && asker->Data().Visitor ? std::ssize(Visitors) < VisitorsNum : !Visitors.empty();
+}
+
+void PowerConsoleInteractve::StartInteract(InteractiveType request, Sender sender) {
+    m_InteractiveState = InteractiveObjState::InAction;
+    if (!sender) return;
+    if (request == InteractiveType::PutIn) TakeIn(sender->Data->Visitor);
+    if (request == InteractiveType::Take) HandOver(*sender);
+}
+
+void PowerConsoleInteractve::TakeIn(const Ref<IInteractive>& cube) {
+    if (!cube) return;
+    Visitors.push_back(cube);
+    cube->StartInteract(InteractiveType::PutIn, m_Character);
+    cube->GetCharacterInfo()->GetTransform().SetPosition(Pos->Position());
+    m_state = State::InEnergy;
+}
+
+void PowerConsoleInteractve::HandOver(CharacterController& taker) {
+    std::erase(Visitors, nullptr);
+    if (Visitors.empty()) return;
+    taker.Data->Visitor = Visitors.front();
+    Visitors.erase(Visitors.begin());
+    taker.Data->Visitor->StartInteract(InteractiveType::Take, m_Character);
+    m_state = State::InTake;
+}
+
+void PowerConsoleInteractve::OnFrame() {
+    if (m_state == State::InEnergy)
+        m_state = State::OverEnergy;
+    else if (m_state == State::OverEnergy)
+        Finish(State::Activate);
+    else if (m_state == State::InTake)
+        m_state = State::OverTake;
+    else if (m_state == State::OverTake)
+        Finish(State::NoEnergy);
+}
+
+void PowerConsoleInteractve::Finish(State rest) {
+    m_state = rest;
+    m_InteractiveState = InteractiveObjState::Finished;
+    Send(rest == State::Activate);
+}
+
+} // namespace game
