@@ -1,6 +1,7 @@
 #include "engine/physics/BoxCollider.h"
 #include "tests/journey/PlayerAtBoxes.h"
 #include "tests/journey/PlayerAtConsoles.h"
+#include "tests/journey/PlayerWithCube.h"
 #include "tests/journey/Walkthrough.h"
 
 using namespace journey;
@@ -45,7 +46,27 @@ WALKTHROUGH(100202, "one box goes over the plate, so that the other can stay on 
     Push(player, kGalleryBox, Until(76.2));
     ClimbOnto(player, kGalleryBox);
     player.JumpTo(78, kTwice);
+    player.Reach(100203);
+}
+
+WALKTHROUGH(100203, "beyond the shaft one cube wakes the door and then feeds the exit") {
+    CrawlThrough(player, kRight);
+    Take(player, "Cube");
+    PutInto(player, "DoorConsole");
+    player.Wait(1);
+    Take(player, "DoorConsole");
+    player.WalkTo(95); // it shuts, but stays awake
+    player.Wait(1);
+    PutInto(player, "ExitConsole");
+    player.Expect(!IsShutterOpen(player, "Exit"), "the cube alone is not enough");
+    Press(player, "Charger");
+    player.Wait({"the exit opens", [&] { return IsShutterOpen(player, "Exit"); }}, 3);
     player.Reach(100301);
+}
+
+TEST_CASE("journey 100301: who starts beyond the second hall finds its exit open") {
+    Player player(100301);
+    player.Wait({"the exit opens", [&] { return IsShutterOpen(player, "Exit"); }}, 1);
 }
 
 TEST_CASE("journey 100202: a death puts boxes, switch and shutters back") {
