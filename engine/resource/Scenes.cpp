@@ -1,6 +1,7 @@
 #include "engine/resource/Scenes.h"
 
 #include <algorithm>
+#include <map>
 
 #include "engine/base/Error.h"
 #include "engine/base/Log.h"
@@ -22,6 +23,8 @@ struct ScenesState {
     std::vector<std::string> names; // of scene 1, 2, ...; also of those that are unloaded
     std::vector<int> loaded;        // the oldest first
     std::string next;               // replaces all at the frame's end
+    std::map<int, std::string> coming; // additive loads on their way, by request
+    int requests = 0;
 };
 ScenesState& Now() { return OfRun<ScenesState>(); }
 
@@ -68,6 +71,16 @@ std::optional<int> AddRoom(const std::string& name, const std::shared_future<Roo
     }
 }
 
+// The newest load of this name that is on its way. False when there is none.
+bool CallOff(const std::string& name) {
+    auto& coming = Now().coming;
+    const auto found =
+        std::find_if(coming.rbegin(), coming.rend(), [&](const auto& one) { return one.second == name; });
+    if (found == coming.rend()) return false;
+    coming.erase(std::prev(found.base()));
+    return true;
+}
+
 } // namespace
 
 bool SceneHandle::IsLoaded() const { return std::ranges::count(Now().loaded, m_Scene) > 0; }
@@ -97,15 +110,21 @@ void ChangeScenes() {
 void Scenes::LoadAdditive(std::string_view name, Done done) {
     const std::string known = ShortName(name);
     const std::shared_future<Room> room = Worker::Run([known] { return ReadRoom(known); });
-    const auto report = [done](int number) {
+    const int request = ++Now().requests;
+    Now().coming[request] = known;
+    const auto add = [=](bool hasWaited) {
+        return Now().coming.contains(request) ? AddRoom(known, room, hasWaited) : 0;
+    };
+    const auto report = [=](int number) {
+        Now().coming.erase(request);
         SceneHandle scene;
         scene.m_Scene = number;
         if (done) done(scene);
     };
     FinishLater([room] { return IsReady(room); },
                 [=] {
-                    if (const std::optional<int> scene = AddRoom(known, room, false)) return report(*scene);
-                    AfterPreparations([=] { report(*AddRoom(known, room, true)); });
+                    if (const std::optional<int> scene = add(false)) return report(*scene);
+                    AfterPreparations([=] { report(*add(true)); });
                 });
 }
 
@@ -125,7 +144,8 @@ void Scenes::Unload(std::string_view name, Done done) {
     SceneHandle newest;
     for (SceneHandle scene : Loaded())
         if (scene.Name() == ShortName(name)) newest = scene;
-    Unload(newest, std::move(done));
+    if (newest || !CallOff(ShortName(name))) return Unload(newest, std::move(done));
+    if (done) FinishLater([] { return true; }, [done] { done({}); });
 }
 
 std::vector<SceneHandle> Scenes::Loaded() {

@@ -48,6 +48,8 @@ static TextureData& WithPixels(TextureData& data) {
     return data;
 }
 
+static bool HasPlace(const TextureData& data) { return data.own || data.shared; }
+
 static bool FitsPage(const TextureData& data) {
     return !data.own && data.smooth && data.edge == Texture::Edge::Clamp &&
            Pages::Takes(data.width, data.height);
@@ -89,7 +91,7 @@ public:
 
 private:
     bool AskForRoom(const TextureData& data) {
-        if (std::exchange(m_HasAsked, true) || data.own || data.shared || !gpu::HasSecondContext())
+        if (std::exchange(m_HasAsked, true) || HasPlace(data) || !gpu::HasSecondContext())
             return false;
         m_IsPage = FitsPage(data);
         if (m_IsPage && Pages::HasRoom(data.width, data.height)) return false;
@@ -105,7 +107,7 @@ private:
         if (!room) return Preparation::GoesOn;
         if (m_IsPage) {
             Pages::AddPage(room);
-        } else if (!m_Texture || m_Texture->m_Data->own) { // it went, or was drawn, meanwhile
+        } else if (!m_Texture || HasPlace(*m_Texture->m_Data)) { // it went, or was drawn, meanwhile
             gpu::FreeTexture(room);
         } else {
             m_Texture->m_Data->own = room;

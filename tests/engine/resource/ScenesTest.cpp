@@ -51,6 +51,12 @@ TEST_CASE("scenes come and go, and each request is answered once") {
     CHECK(!answers[1].IsLoaded());
     CHECK(answers[1].Roots().empty());
 
+    Scenes::LoadAdditive("any_size", answer);
+    Scenes::Unload("any_size", answer); // still on its way
+    frame();
+    CHECK(answers.size() == 7);
+    CHECK(Scenes::Loaded().size() == 2);
+
     Scenes::Load("nowhere"); // the old ones stay
     frame();
     CHECK(SceneObject::Find("Village"));
