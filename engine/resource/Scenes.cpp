@@ -20,9 +20,9 @@ namespace {
 constexpr std::string_view kFolder = "rooms/";
 
 struct ScenesState {
-    std::vector<std::string> names; // of scene 1, 2, ...; also of those that are unloaded
-    std::vector<int> loaded;        // the oldest first
-    std::string next;               // replaces all at the frame's end
+    std::vector<std::string> names;    // of scene 1, 2, ...; also of those that are unloaded
+    std::vector<int> loaded;           // the oldest first
+    std::string next;                  // replaces all at the frame's end
     std::map<int, std::string> coming; // additive loads on their way, by request
     int requests = 0;
 };

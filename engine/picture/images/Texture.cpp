@@ -91,8 +91,7 @@ public:
 
 private:
     bool AskForRoom(const TextureData& data) {
-        if (std::exchange(m_HasAsked, true) || HasPlace(data) || !gpu::HasSecondContext())
-            return false;
+        if (std::exchange(m_HasAsked, true) || HasPlace(data) || !gpu::HasSecondContext()) return false;
         m_IsPage = FitsPage(data);
         if (m_IsPage && Pages::HasRoom(data.width, data.height)) return false;
         const int width = m_IsPage ? Pages::kSize : data.width,

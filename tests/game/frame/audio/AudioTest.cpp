@@ -7,8 +7,11 @@
 #include "engine/message/Messages.h"
 #include "engine/physics/BoxCollider.h"
 #include "engine/physics/RigidBody.h"
+#include "engine/sound/SoundListener.h"
+#include "engine/sound/SoundSource.h"
 #include "engine/store/Saves.h"
 #include "game/frame/LayerMgr.h"
+#include "game/frame/PresentationTool.h"
 #include "game/frame/audio/AudioEvent.h"
 #include "game/frame/audio/AudioTool.h"
 #include "game/frame/audio/AudioZones.h"
@@ -49,8 +52,9 @@ struct Stage {
 // An area made from JSON, and a player who goes in and out.
 template <class Area>
 struct AreaStage : Stage {
-    explicit AreaStage(std::string_view json) {
+    explicit AreaStage(std::string_view json, std::string_view source = {}) {
         SceneObject& object = SceneObject::Create("Area");
+        if (!source.empty()) AddFromText<SoundSource>(object, source);
         SceneObject::Create("Point", &object);
         object.Add<BoxCollider>([](BoxCollider& box) { box.SetTrigger(true); });
         area = AddFromText<Area>(object, json);
@@ -134,6 +138,22 @@ TEST_CASE("an enemy that notices the player ends an area's music until he is rev
         stage.area->ResetState();
         CHECK(!stage.IsLoud());
     }
+}
+
+TEST_CASE("a zone's own ambience is heard only inside") {
+    AreaStage<SimpleAmbientScope> stage("{}", R"({ "Event": "Play_event_transferBelt" })");
+    stage.GoTo(2);
+    CHECK(!stage.IsLoud());
+    stage.GoTo(0);
+    CHECK(stage.IsLoud());
+}
+
+TEST_CASE("ears that are taken off and put on again in one frame stay") {
+    Stage stage;
+    for (const bool isSet : {true, false, true}) ExtendTool::SetDefaultListener(stage.robot, isSet, true);
+    stage.world.Step(2);
+    const Ref<SoundListener> ears = stage.robot.Get<SoundListener>();
+    CHECK((ears && ears->Default()));
 }
 
 TEST_CASE("a parameter follows the player through its area") {

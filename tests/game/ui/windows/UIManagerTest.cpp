@@ -5,9 +5,13 @@
 #include "engine/input/Feed.h"
 #include "engine/loop/TestWorld.h"
 #include "engine/message/Messages.h"
+#include "engine/object/Transform.h"
+#include "engine/resource/Resources.h"
 #include "engine/resource/Scenes.h"
+#include "engine/resource/Template.h"
 #include "engine/run/Clock.h"
 #include "engine/ui/Focus.h"
+#include "game/characters/input/MyTouchButton.h"
 #include "game/frame/GlobalData.h"
 #include "game/ui/start/MenuUI.h"
 #include "game/ui/start/SubMenuUI.h"
@@ -71,6 +75,37 @@ TEST_CASE("while time stands still the mask comes, but does not go") {
     Clock::SetTimeScale(1);
     world.Step(60);
     CHECK(world.TakeNotes() == "b");
+}
+
+TEST_CASE("the spinner stays when it is shown again while it fades") {
+    Windows world;
+    world.ui.ShowLoading();
+    world.ui.HideLoading();
+    world.Step(10);
+    world.ui.ShowLoading();
+    world.Step(100);
+    const UiGroup& spinner = world.Find<UiGroup>("Loading");
+    CHECK(spinner.Alpha() == 1);
+    world.ui.HideLoading();
+    world.Step(60);
+    CHECK(spinner.Alpha() == 0);
+}
+
+TEST_CASE("Return presses the button that has the focus, unless it is disabled") {
+    for (const bool isDisabled : {false, true}) {
+        Windows world;
+        SceneObject& object =
+            Instantiate(*Resources::Load<Template>("UI/Parts/TouchButton"), &UIManager::UIRoot->Object());
+        MyTouchButton& button = *object.Get<MyTouchButton>();
+        button.ButtonPressedFirstTime.Add(world.Note('p'));
+        button.ButtonReleased.Add(world.Note('r'));
+        Focus::Select(object);
+        world.Step();
+        if (isDisabled) button.DisableButton();
+        input::Feed(KeyInput{Key::Return, true});
+        world.Step(2);
+        CHECK(world.TakeNotes() == (isDisabled ? "" : "pr"));
+    }
 }
 
 TEST_CASE("a closed window can be opened again for 5 s, and clearing all windows ends closed ones too") {
