@@ -1,8 +1,14 @@
 #include "engine/net/Transfer.h"
 
 #include <curl/curl.h>
+#include <fcntl.h>
+#include <sys/socket.h>
+#include <unistd.h>
 
 #include <algorithm>
+#include <atomic>
+#include <mutex>
+#include <thread>
 
 #include "engine/base/Error.h"
 #include "engine/base/Text.h"
@@ -14,8 +20,37 @@ constexpr size_t kLargestBody = 1 << 20;
 constexpr long kMailTime = 100;        // s
 constexpr size_t kSubjectLetters = 11; // in one encoded word, which may have 75 characters
 
+// Our own handles of a transfer's connections. Cutting them ends the library's waiting, from any thread.
+class Lines {
+public:
+    ~Lines() { std::ranges::for_each(m_Sockets, close); }
+
+    static int Keep(void* lines, curl_socket_t socket, curlsocktype) {
+        Lines& self = *static_cast<Lines*>(lines);
+        const std::lock_guard lock(self.m_Mutex);
+        const int twin = self.m_IsCut ? -1 : fcntl(socket, F_DUPFD_CLOEXEC, 0);
+        if (twin < 0) return CURL_SOCKOPT_ERROR;
+        self.m_Sockets.push_back(twin);
+        return CURL_SOCKOPT_OK;
+    }
+    void Cut() { // only the hearing: the goodbye still goes out
+        const std::lock_guard lock(m_Mutex);
+        m_IsCut = true;
+        for (const int socket : m_Sockets) shutdown(socket, SHUT_RD);
+    }
+
+private:
+    std::mutex m_Mutex;
+    std::vector<int> m_Sockets;
+    bool m_IsCut = false;
+};
+
 struct TransferState {
     ~TransferState() {
+        courier.request_stop();
+        lines.Cut();
+        curl_multi_wakeup(multi);
+        if (courier.joinable()) courier.join();
         curl_multi_remove_handle(multi, easy);
         curl_easy_cleanup(easy);
         curl_multi_cleanup(multi);
@@ -28,13 +63,30 @@ struct TransferState {
         if (const CURLcode code = curl_easy_setopt(easy, option, value))
             throw Error(curl_easy_strerror(code));
     }
+    bool Step() {
+        if (isOver) return true;
+        int count = 0;
+        if (const CURLMcode code = curl_multi_perform(multi, &count)) {
+            failure = curl_multi_strerror(code);
+            isOver = true;
+        } else if (const CURLMsg* end = curl_multi_info_read(multi, &count)) {
+            if (end->data.result != CURLE_OK) failure = curl_easy_strerror(end->data.result);
+            isOver = true;
+        }
+        return isOver;
+    }
+    void Run(const std::stop_token& stop) {
+        while (!stop.stop_requested() && !Step()) curl_multi_poll(multi, nullptr, 0, 100, nullptr);
+    }
 
     CURLM* multi = curl_multi_init();
     CURL* easy = curl_easy_init();
     curl_mime* mime = nullptr;
     curl_slist *headers = nullptr, *receivers = nullptr;
-    bool isOver = false;
+    std::atomic<bool> isOver = false;
     std::string failure, body;
+    Lines lines;
+    std::jthread courier; // for mail, where the library blocks while the server thinks about the letter
 };
 
 namespace {
@@ -109,6 +161,7 @@ Transfer::Transfer(const std::string& url, const char* protocols)
     m_State->Set(CURLOPT_URL, url.c_str());
     m_State->Set(CURLOPT_PROTOCOLS_STR, protocols);
     m_State->Set(CURLOPT_NOSIGNAL, 1L);
+    m_State->Set(CURLOPT_QUICK_EXIT, 1L); // else dropping it waits for the name server
     m_State->Set(CURLOPT_WRITEFUNCTION, KeepBody);
     m_State->Set(CURLOPT_WRITEDATA, m_State.get());
     curl_multi_add_handle(m_State->multi, m_State->easy);
@@ -141,26 +194,14 @@ Transfer Transfer::Send(const Letter& letter) {
         state.Set(CURLOPT_USERNAME, letter.sender.c_str());
         state.Set(CURLOPT_PASSWORD, letter.password.c_str());
     }
+    state.Set(CURLOPT_SOCKOPTFUNCTION, Lines::Keep);
+    state.Set(CURLOPT_SOCKOPTDATA, &state.lines);
+    state.courier = std::jthread([&state](const std::stop_token& stop) { state.Run(stop); });
     return transfer;
 }
 
-bool Transfer::Advance() {
-    TransferState& state = *m_State;
-    if (state.isOver) return true;
-    int count = 0;
-    if (const CURLMcode code = curl_multi_perform(state.multi, &count)) {
-        state.failure = curl_multi_strerror(code);
-        state.isOver = true;
-    } else if (const CURLMsg* end = curl_multi_info_read(state.multi, &count)) {
-        if (end->data.result != CURLE_OK) state.failure = curl_easy_strerror(end->data.result);
-        state.isOver = true;
-    }
-    return state.isOver;
-}
-
-void Transfer::Finish() {
-    while (!Advance()) curl_multi_poll(m_State->multi, nullptr, 0, 100, nullptr);
-}
+bool Transfer::Advance() { return m_State->courier.joinable() ? m_State->isOver.load() : m_State->Step(); }
+void Transfer::Finish() { m_State->courier.joinable() ? m_State->courier.join() : m_State->Run({}); }
 
 const std::string& Transfer::Failure() const { return m_State->failure; }
 const std::string& Transfer::Body() const { return m_State->body; }

@@ -19,6 +19,7 @@ struct Letter {
 };
 
 // One exchange with a server. It goes on, without blocking, whenever it is asked; dropping it abandons it.
+// A letter travels on a thread of its own. Failure and Body are for when it is over.
 class Transfer {
 public:
     static Transfer Get(const std::string& url); // fails at an HTTP error, and above a megabyte

@@ -14,6 +14,7 @@
 #include "game/foundation/files/FileIO.h"
 #include "game/foundation/files/PathConfig.h"
 #include "game/foundation/time/TimeTool.h"
+#include "game/ui/screenshots/CaptureScreenshot.h"
 
 namespace game::Util::CollectLogs {
 
@@ -23,20 +24,25 @@ constexpr size_t kMostCollected = 1 << 20; // bytes
 
 struct Collection {
     bool isOn = false, takesPictures = false, writesFiles = false;
-    bool isBuilding = false, wantsPicture = false;
+    bool wantsPicture = false;
     std::string folder;
     std::tuple<std::string, std::string, LogType> last;
     std::deque<std::string> entries;
     size_t size = 0;
 };
 
-std::recursive_mutex collecting; // a failure to write is logged, and comes back in
+std::recursive_mutex collecting; // a thread may terminate while it holds this
+thread_local bool isComplaining = false; // a failure to write is logged, and comes back in
 Collection collection;
 std::terminate_handler earlierTerminate = nullptr;
 
-void Build(std::string entry, const std::string& tineName) {
-    collection.isBuilding = true;
-    const ScopeGuard done([] { collection.isBuilding = false; });
+std::string JoinedEntries() {
+    std::string all;
+    for (const std::string& entry : collection.entries) all += entry;
+    return all;
+}
+
+void Build(std::unique_lock<std::recursive_mutex> lock, std::string entry, const std::string& tineName) {
     collection.size += entry.size();
     collection.entries.push_back(std::move(entry));
     for (; collection.size > kMostCollected && collection.entries.size() > 1; collection.entries.pop_front())
@@ -44,8 +50,11 @@ void Build(std::string entry, const std::string& tineName) {
     collection.wantsPicture = collection.takesPictures;
     try {
         if (collection.writesFiles)
-            FileIO::Save(collection.folder + "/" + tineName + "/", tineName + ".txt", GetAllLogs());
+            FileIO::Save(collection.folder + "/" + tineName + "/", tineName + ".txt", JoinedEntries());
     } catch (const std::exception& error) {
+        lock.unlock(); // another thread may hold the log while it waits for the collection
+        isComplaining = true;
+        const ScopeGuard done([] { isComplaining = false; });
         Log::Warning(std::string("the collected log was not written: ") + error.what());
     }
 }
@@ -76,7 +85,11 @@ bool TakePictureWish() {
 Routine TakePictures() {
     while (true) {
         co_await NextFrame();
-        if (TakePictureWish()) NotBuilt("CaptureScreenshot::CaptureScreenshots");
+        if (!TakePictureWish()) continue;
+        if (CaptureScreenshot::ins)
+            CaptureScreenshot::ins->CaptureScreenshots("");
+        else
+            Log::Once(LogKind::Warning, "the collected log has no pictures without a CaptureScreenshot");
     }
 }
 
@@ -110,26 +123,23 @@ void Initialize(bool bIsCollcetLog, bool, bool bIsCaptureScreenshot, bool bIsFil
 }
 
 void HandleMessage(const std::string& logString, const std::string& stackTrace, LogType type) {
-    const std::lock_guard lock(collecting);
-    if (!collection.isOn || collection.isBuilding || (logString.empty() && stackTrace.empty())) return;
+    std::unique_lock lock(collecting);
+    if (!collection.isOn || isComplaining || (logString.empty() && stackTrace.empty())) return;
     const std::tuple message(logString, stackTrace, type);
     if (std::exchange(collection.last, message) == message || type != LogType::Error) return;
     const std::string time = TimesUtil::GetCurTime();
-    Build(fmt::format(" Error: {}\nstack trace: {}{}\n", logString, stackTrace, time), time);
+    Build(std::move(lock), fmt::format(" Error: {}\nstack trace: {}{}\n", logString, stackTrace, time), time);
 }
 
 void OnUncaughtExceptionHandler(const std::exception& error, bool isTerminating) {
-    const std::lock_guard lock(collecting);
-    Build(fmt::format(" Uncaught exception\n Caught :{}\n Runtime terminating: {} \n {}\n", error.what(),
+    Build(std::unique_lock(collecting), fmt::format(" Uncaught exception\n Caught :{}\n Runtime terminating: {} \n {}\n", error.what(),
                       isTerminating ? "True" : "False", FullName(typeid(error))),
           TimesUtil::GetCurTime());
 }
 
 std::string GetAllLogs() {
     const std::lock_guard lock(collecting);
-    std::string all;
-    for (const std::string& entry : collection.entries) all += entry;
-    return all;
+    return JoinedEntries();
 }
 
 std::string CollectLogsPata() { return PathConfig::Logs(); }

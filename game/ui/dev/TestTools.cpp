@@ -32,7 +32,11 @@ public:
     void Exit() { Application::Quit(); }
 
 protected:
-    void OnCreated() override { KeepAcrossScenes(Object()); }
+    void OnCreated() override {
+        // The walk comes by the scene that it began in, and two walkers would each load their own next one.
+        if (SceneObject::FindAll<WalkthroughManager>().size() > 1) return Destroy(Object());
+        KeepAcrossScenes(Object());
+    }
     void OnFrame() override {
         if (Keyboard::WentDown(Key::E)) return NextScene();
         if (Keyboard::WentDown(Key::Q)) return PreviousScene();

@@ -8,6 +8,7 @@
 
 #include "engine/codec/Cipher.h"
 #include "engine/loop/TestWorld.h"
+#include "engine/resource/Scenes.h"
 #include "engine/run/Clock.h"
 #include "game/foundation/ServiceSettings.h"
 #include "game/foundation/files/UtilFunc.h"
@@ -111,6 +112,46 @@ TEST_CASE("all who ask for the network's time get one answer, whatever the servi
             CHECK(Clock::GameTime() == doctest::Approx(5 * 2).epsilon(0.02));
         else
             CHECK(service.Stop().starts_with("GET /GetTime.ashx "));
+    }
+}
+
+TEST_CASE("a time request outlasts a pause and a change of level") {
+    TestWorld world;
+    LineServer service("", [](const std::string&) { return ""; });
+    ServiceSettings::Current().TimeHost = service.host;
+    int answers = 0;
+    TimeTool::NetTime([&](const NetTimeBag&) { ++answers; });
+    Clock::SetTimeScale(0);
+    world.Step(600);
+    CHECK(answers == 0);
+    Clock::SetTimeScale(1);
+    Scenes::Load("Dev3D");
+    world.Step(600);
+    CHECK(answers == 1);
+    TimeTool::NetTime([&](const NetTimeBag&) { ++answers; }); // the run ends in the middle of this one
+    world.Step(2);
+}
+
+TEST_CASE("a mail server that falls silent holds up neither a frame nor the run's end") {
+    for (const std::string lastHeard : {".\r\n", "QUIT\r\n"}) {
+        CAPTURE(lastHeard);
+        std::atomic<bool> isSilent = false;
+        LineServer office("220 here\r\n", [&, answer = PostOffice("")](const std::string& line) {
+            return (isSilent = isSilent || line == lastHeard) ? "" : answer(line);
+        });
+        const auto start = std::chrono::steady_clock::now();
+        std::optional<bool> sent;
+        {
+            TestWorld world;
+            ServiceSettings::Current().MailServer = office.host;
+            MailHelper::Init("tester@example.com", "", "team@example.com");
+            MailHelper::SendMail("", "", std::vector<std::string>(), [&](bool done) { sent = done; });
+            Clock::SetTimeScale(0);
+            Scenes::Load("Dev3D");
+            AwaitAnswer(world, [&] { return isSilent || sent; });
+        }
+        CHECK(std::chrono::steady_clock::now() - start < std::chrono::seconds(20));
+        CHECK(sent == (lastHeard == "QUIT\r\n" ? std::optional(true) : std::nullopt));
     }
 }
 

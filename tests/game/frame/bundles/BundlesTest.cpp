@@ -4,7 +4,9 @@
 
 #include "engine/codec/Pack.h"
 #include "engine/loop/TestWorld.h"
+#include "engine/resource/Scenes.h"
 #include "engine/resource/TextAsset.h"
+#include "engine/run/Clock.h"
 #include "game/frame/bundles/ZpBundleResManager.h"
 #include "tests/ScratchFolder.h"
 
@@ -84,6 +86,28 @@ TEST_CASE("more bundles than places all arrive, and a missing one or a circle is
     codec::Pack::Write(shelf.folder / "ZpAsset",
                        {{"b/Manifest.json", R"({"a.ab": ["b.ab"], "b.ab": ["a.ab"]})"}});
     shelf.manager.Init();
+
+    shelf.world.ExpectError("nested too deeply");
+    codec::Pack::Write(shelf.folder / "ZpAsset",
+                       {{"b/Manifest.json", std::string(500'000, '[') + std::string(500'000, ']')}});
+    shelf.manager.Init();
+}
+
+TEST_CASE("a bundle arrives through a pause and a change of level, and one given up half way is unloaded") {
+    Shelf shelf({"menu", "hud", "font"}, R"({"hud.ab": ["font.ab"]})");
+    shelf.Ask("menu");
+    shelf.Ask("hud");
+    shelf.manager.Update();
+    shelf.manager.Unload("hud");
+    shelf.manager.CheckUnload();
+    Clock::SetTimeScale(0);
+    Scenes::Load("Dev3D");
+    shelf.Await(2);
+    shelf.manager.CheckUnload();
+    CHECK(shelf.Has("menu"));
+    CHECK(!shelf.Has("font"));
+    shelf.Ask("hud"); // the run ends in the middle of this one
+    shelf.manager.Update();
 }
 
 } // namespace game
