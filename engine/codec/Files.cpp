@@ -25,7 +25,12 @@ void AppendToFile(const std::string& path, std::string_view bytes) {
         throw Error("cannot write " + path);
 }
 
-NewFile::NewFile(std::string path) : m_Path(std::move(path)), m_Draft(m_Path + ".draft") {
+static std::string DraftOf(const std::string& path) {
+    constexpr size_t kLongestStem = 200; // bytes; a name may have 255, with its ending
+    return path.substr(0, path.rfind('/') + 1 + kLongestStem) + ".draft";
+}
+
+NewFile::NewFile(std::string path) : m_Path(std::move(path)), m_Draft(DraftOf(m_Path)) {
     while (std::filesystem::exists(m_Draft)) m_Draft += '~';
     m_Stream.open(m_Draft, std::ios::binary);
     if (!m_Stream) throw Error("cannot write " + m_Path);

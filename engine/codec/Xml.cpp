@@ -19,16 +19,21 @@ Json ParseJson(std::string_view text) {
     return value;
 }
 
+const char* Whole(const std::string& text) {
+    if (text.find('\0') != text.npos) throw Error("XML cannot hold a text with the character 0");
+    return text.c_str();
+}
+
 void WriteXml(const Json& value, pugi::xml_node node) {
     if (value.is_string()) {
         node.append_attribute("kind") = "text";
         // In an attribute line breaks are escaped, so that they survive whoever joins the lines of a file.
-        node.append_attribute("value") = value.get_ref<const std::string&>().c_str();
+        node.append_attribute("value") = Whole(value.get_ref<const std::string&>());
     } else if (value.is_structured()) {
         node.append_attribute("kind") = value.is_array() ? "list" : "object";
         for (const auto& member : value.items()) {
             pugi::xml_node item = node.append_child("item");
-            if (value.is_object()) item.append_attribute("key") = member.key().c_str();
+            if (value.is_object()) item.append_attribute("key") = Whole(member.key());
             WriteXml(member.value(), item);
         }
     } else {

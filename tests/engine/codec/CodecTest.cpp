@@ -4,6 +4,7 @@
 #include "engine/codec/Files.h"
 #include "engine/codec/Lzma.h"
 #include "engine/codec/Pack.h"
+#include "engine/codec/Xml.h"
 #include "tests/ScratchFolder.h"
 
 namespace engine::codec {
@@ -63,6 +64,13 @@ TEST_CASE("a stream that is cut short or too large leaves the old file as it was
     CHECK_THROWS_AS(DecompressFile(folder / "whole", folder / "old", 499'999), Error);
     CHECK(ReadFile(folder / "old") == "old");
     CHECK(std::distance(std::filesystem::directory_iterator(folder.path), {}) == 4);
+}
+
+TEST_CASE("a file may have the longest name, and XML refuses a text that it would cut") {
+    const ScratchFolder folder;
+    WriteFile(folder / std::string(255, 'n'), "long");
+    CHECK(ReadFile(folder / std::string(255, 'n')) == "long");
+    CHECK_THROWS_AS(JsonToXml(R"("a\u0000b")", "Value"), Error);
 }
 
 TEST_CASE("a pack has its exact form, and one that lies is refused") {
