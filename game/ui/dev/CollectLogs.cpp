@@ -31,7 +31,7 @@ struct Collection {
     size_t size = 0;
 };
 
-std::recursive_mutex collecting; // a thread may terminate while it holds this
+std::recursive_mutex collecting;         // a thread may terminate while it holds this
 thread_local bool isComplaining = false; // a failure to write is logged, and comes back in
 Collection collection;
 std::terminate_handler earlierTerminate = nullptr;
@@ -132,7 +132,8 @@ void HandleMessage(const std::string& logString, const std::string& stackTrace, 
 }
 
 void OnUncaughtExceptionHandler(const std::exception& error, bool isTerminating) {
-    Build(std::unique_lock(collecting), fmt::format(" Uncaught exception\n Caught :{}\n Runtime terminating: {} \n {}\n", error.what(),
+    Build(std::unique_lock(collecting),
+          fmt::format(" Uncaught exception\n Caught :{}\n Runtime terminating: {} \n {}\n", error.what(),
                       isTerminating ? "True" : "False", FullName(typeid(error))),
           TimesUtil::GetCurTime());
 }

@@ -81,7 +81,7 @@ TEST_CASE("the try-out tools switch a brain, change an arm and throw a box") {
         player.Wait(0.1f);
         CHECK(player.Find<CharacterHybridBrain>("Puppet").IsAI() == isScripted);
     }
-    player.Find<Button>("Throw").Clicked().Call();
+    for (const char* button : {"Shove", "Throw"}) player.Find<Button>(button).Clicked().Call();
     for (int press = 0; press < 2; ++press) { // the second one in mid-motion
         player.Find<Button>("Arm").Clicked().Call();
         player.Wait(4);
@@ -93,6 +93,7 @@ TEST_CASE("the try-out tools switch a brain, change an arm and throw a box") {
     CHECK(player.Find("Old").IsActive());
     CHECK(!player.Find("New").IsActive());
     CHECK(xOf("Sled") < 6.5f);
+    CHECK(xOf("Barrow") < -7.1f);
 }
 
 TEST_CASE("the orbits keep their distance, and one walker goes through the scenes") {
