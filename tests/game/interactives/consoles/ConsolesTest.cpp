@@ -3,7 +3,9 @@
 #include "engine/message/Messages.h"
 #include "engine/physics/Collider.h"
 #include "engine/type/Fields.h"
+#include "game/characters/model/SpriteAnimators.h"
 #include "game/frame/GlobalData.h"
+#include "game/interactives/consoles/BarConsoleDestructComp.h"
 #include "game/interactives/consoles/CabinDoorInteract.h"
 #include "game/interactives/consoles/ControlInteractive.h"
 #include "game/interactives/consoles/RotateIndicatorInteract.h"
@@ -189,6 +191,43 @@ TEST_CASE_FIXTURE(AtConsoles, "consoles: a jump bumps the button overhead, which
     player.Wait(1);
     CHECK(machine.switches == std::vector{true});
     CHECK(Part("JumpButton/Cap").Position().y == rest);
+}
+
+TEST_CASE_FIXTURE(AtConsoles,
+                  "consoles: a switch that is shattered in his hands is of no use until a reset") {
+    auto& breakable = player.Find<BarConsoleDestructComp>("BreakableSwitch");
+    for (int round = 0; round < 2; ++round) {
+        TakeHold(player, "BreakableSwitch");
+        breakable.Destruct(Vector3());
+        player.Wait(0.3f);
+        player.Picture("shattered");
+        CHECK(IsFree());
+        player.Wait(1);
+        player.Picture("pieces");
+        CHECK(player.IsIn(StateType::Idle));
+        player.Release(kUseKey);
+        breakable.ResetState();
+    }
+}
+
+TEST_CASE_FIXTURE(AtConsoles, "consoles: he reaches out for one, and the key walks him the rest of the way") {
+    player.WalkTo({"Switch", -1});
+    player.Wait(1.1f);
+    CHECK(player.Robot().m_Animators()->CurStateId() == AnimaStateId::TouchReady);
+    player.Picture("ready");
+    player.Hold(kUseKey);
+    player.Wait({"he holds it", [&] { return player.IsIn(StateType::Interact); }}, 2);
+}
+
+TEST_CASE_FIXTURE(AtConsoles, "consoles: a handle holds him until it is done and its least time is over") {
+    player.Find<CharacterController>("Button").m_Type = CharacterType::Handle;
+    TakeHold(player, "Button");
+    player.Release(kUseKey);
+    player.Wait(0.6f);
+    CHECK(player.IsIn(StateType::UseHandle));
+    CHECK_FALSE(IsFree());
+    player.Wait(0.3f);
+    CHECK(IsFree());
 }
 
 TEST_CASE("consoles: neither a death nor the console's end leaves him locked") {
