@@ -20,6 +20,21 @@ static void ThrowTheGallerySwitch(Player& player) {
     Operate(player, "Switch", kDownKey, {"it opens", [&] { return IsShutterOpen(player, "SecondShutter"); }});
 }
 
+static void FetchTheCube(Player& player) {
+    CrawlThrough(player, kRight);
+    player.LeapTo(94.4, kTwice);
+    player.JumpTo(95.5, kTwice);
+    player.WalkTo(96.8);
+    player.Wait(1);
+    Take(player, "Cube");
+}
+
+static void WakeTheDoor(Player& player) {
+    PutInto(player, "DoorConsole");
+    player.Wait(1);
+    Take(player, "DoorConsole");
+}
+
 WALKTHROUGH(100201, "a box is a step, and another holds the shutter open") {
     player.LeapTo(9, kTwice);
     Push(player, kStepBox, Until(18.2));
@@ -50,12 +65,9 @@ WALKTHROUGH(100202, "one box goes over the plate, so that the other can stay on 
 }
 
 WALKTHROUGH(100203, "beyond the shaft one cube wakes the door and then feeds the exit") {
-    CrawlThrough(player, kRight);
-    Take(player, "Cube");
-    PutInto(player, "DoorConsole");
-    player.Wait(1);
-    Take(player, "DoorConsole");
-    player.WalkTo(95); // it shuts, but stays awake
+    FetchTheCube(player);
+    WakeTheDoor(player);
+    player.WalkTo(97); // it shuts, but stays awake
     player.Wait(1);
     PutInto(player, "ExitConsole");
     player.Expect(!IsShutterOpen(player, "Exit"), "the cube alone is not enough");
@@ -79,4 +91,27 @@ TEST_CASE("journey 100202: a death puts boxes, switch and shutters back") {
     CHECK(player.XOf(kFloorBox) == doctest::Approx(start).epsilon(0.0005));
     CHECK(IsShutterOpen(player, "FirstShutter"));
     CHECK(!IsShutterOpen(player, "SecondShutter"));
+}
+
+TEST_CASE("journey 100203: the cube is lost neither in the shaft nor under the door") {
+    Player player(100203, 30);
+    FetchTheCube(player);
+    player.Steer(kLeft);
+    for (int jumps = 0; jumps < 20; ++jumps) {
+        player.Hold(Key::Space);
+        player.Wait(0.2f + 0.02f * float(jumps));
+        player.Release(Key::Space);
+        player.Wait(0.05f);
+    }
+    player.Wait(1);
+    player.Expect(player.Place().x > player.XOf(96), "he cannot carry it back to the shaft");
+
+    WakeTheDoor(player);
+    StepUpTo(player, "Door");
+    player.Wait(1);
+    PutDown(player);
+    player.Expect(std::abs(player.XOf("Cube") - player.XOf("Door")) < 0.2f, "it lies under the leaf");
+    player.WalkTo(107);
+    player.Wait(2);
+    Take(player, "Cube");
 }

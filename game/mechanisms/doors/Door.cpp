@@ -7,6 +7,7 @@
 #include "game/characters/CharacterController.h"
 #include "game/frame/LayerMgr.h"
 #include "game/frame/audio/AudioTool.h"
+#include "game/interactives/powered/EnergyCube.h"
 #include "game/levels/flow/LevelManager.h"
 
 namespace game {
@@ -74,10 +75,12 @@ void Door::ShowMove(bool opens) {
 
 void Door::OnTriggerEnter(Collider& other) {
     if (other.Object().Layer() == LayerMgr::Box()) _boxCollider = other.Get<BoxCollider>();
+    if (other.Get<EnergyCubeInteractive>()) m_Cube = other.Get<BoxCollider>();
 }
 
 void Door::OnTriggerExit(Collider& other) {
     if (other.Object().Layer() == LayerMgr::Box()) _boxCollider = nullptr;
+    if (other.Get<EnergyCubeInteractive>()) m_Cube = nullptr;
 }
 
 COMPONENT_FIELDS(AnimTrigger) {

@@ -38,7 +38,7 @@ protected:
     void OnTriggerEnter(Collider& other) override;
     void OnTriggerExit(Collider& other) override;
 
-    virtual bool IsHeldOpen() const { return _boxCollider || _interactionCollider; }
+    virtual bool IsHeldOpen() const { return _boxCollider || _interactionCollider || m_Cube; }
     virtual float Reach(bool isPlayerLeft) const; // the distance that ends the present position
     virtual void ShowMove(bool opens);
 
@@ -47,6 +47,7 @@ private:
 
     Ref<BoxCollider> _boxCollider, _interactionCollider;
     std::optional<Vector3> m_PlayerWas;
+    Ref<BoxCollider> m_Cube; // in the doorway: the leaf would press it through the floor
     PendingCall m_Rest;
     bool m_isOpening = false, m_inited = false;
 };
