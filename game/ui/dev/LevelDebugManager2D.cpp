@@ -55,6 +55,7 @@ void LevelDebugManager2D::InitDebugGame() {
     GlobalData().RecQuality =
         Util::HardwareUtil::GetHardwareLevel(Device::GraphicsName(), Device::MemorySize());
     Util::ExtendTool::SetQuality(GlobalData().RecQuality);
+    Util::ExtendTool::SetFrameRate(FrameRate::High);
     saves.SaveData(SaveMgr::SaveKey::GlobalGravityPercent, gravityPercent, DataDefine::SavePath_InGame);
     GlobalData().SetGravityPercent(gravityPercent);
     GlobalData().HasInGame = true;

@@ -35,7 +35,7 @@ void UIManager::Init(Callback<void()> callback) {
     if (std::exchange(_inited, true)) return;
     ResourceManager::Instance().LoadInstantiate(kRootPath, [this, callback](Ref<SceneObject> root) {
         const Ref<Transform> uiRoot = root ? root->GetTransform().FindChild("UIRoot") : Ref<Transform>();
-        if (!uiRoot) return ReportStartUpError(std::string(kRootPath) + " is missing or has no \"UIRoot\"");
+        if (!uiRoot) return ReportStartUpError(fmt::format("{} is missing or has no \"UIRoot\"", kRootPath));
         KeepAcrossScenes(*root);
         InitLayer(*uiRoot);
         callback();
