@@ -93,7 +93,7 @@ TEST_CASE("journey 100202: a death puts boxes, switch and shutters back") {
     CHECK(!IsShutterOpen(player, "SecondShutter"));
 }
 
-TEST_CASE("journey 100203: the cube is lost neither in the shaft nor under the door") {
+TEST_CASE("journey 100203: the cube is lost neither in the shaft, nor in a wall, nor under the door") {
     Player player(100203, 30);
     FetchTheCube(player);
     player.Steer(kLeft);
@@ -105,6 +105,10 @@ TEST_CASE("journey 100203: the cube is lost neither in the shaft nor under the d
     }
     player.Wait(1);
     player.Expect(player.Place().x > player.XOf(96), "he cannot carry it back to the shaft");
+    PutDown(player); // with his face to the wall
+    player.Wait(2);
+    player.Expect(player.XOf("Cube") > player.XOf(96), "it lies before the wall");
+    Take(player, "Cube");
 
     WakeTheDoor(player);
     StepUpTo(player, "Door");
