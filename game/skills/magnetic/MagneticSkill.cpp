@@ -7,6 +7,9 @@ namespace game {
 
 COMPONENT_FIELDS(MagneticSkill) {}
 
-void MagneticSkill::Updata(float) { NotBuilt("MagneticSkill::Updata"); }
+// Ropes ask for this skill, so he has it before he has the arm.
+void MagneticSkill::Updata(float) {
+    if (Character().IsZephCom(SkillType::Magnetic) && Actions().Select) NotBuilt("MagneticSkill::Updata");
+}
 
 } // namespace game

@@ -1,0 +1,92 @@
+#include <doctest/doctest.h>
+
+#include "engine/physics/BoxCollider.h"
+#include "engine/physics/RigidBody.h"
+#include "game/mechanisms/ropes/RopeScript.h"
+#include "tests/journey/PlayerAtConsoles.h"
+#include "tests/journey/PlayerOnRopes.h"
+
+using namespace game;
+using namespace journey;
+
+TEST_CASE("ropes: one holds the swinging robot without stretching or shaking, and takes him to the shelf") {
+    for (const int rate : {30, 60}) {
+        Player player("tryout/ropes", rate);
+        const RopeScript& rope = player.Find<RopeScript>("Rope");
+        player.WalkTo({"Rope", -1});
+        Grab(player, "Rope");
+        ClimbTo(player, 1.4f);
+        player.Wait(2);
+        const ChainObject& held = *rope.curChainObject;
+        float longest = 0, hardestJolt = 0, widestGrip = 0;
+        std::vector<Vector2> speeds;
+        for (const Ref<ChainObject>& link : rope._chainObjects) speeds.push_back(link->rig->Velocity());
+        player.AfterFrame = [&](double) {
+            float length = 0;
+            for (int i = 1; i <= held.id; ++i) {
+                const Vector2 piece =
+                    rope._chainObjects[i]->Position() - rope._chainObjects[i - 1]->Position();
+                length += piece.Length();
+                const Vector2 speed = rope._chainObjects[i]->rig->Velocity();
+                hardestJolt = std::max(hardestJolt, Distance(std::exchange(speeds[i], speed), speed));
+            }
+            longest = std::max(longest, length / (rope.Density * float(held.id)));
+            widestGrip =
+                std::max(widestGrip, Distance(player.Place() + Vector2(0.5f, 0.6f), held.Position()));
+        };
+        SwingUp(player, "Rope", kRight, 1.6f);
+        player.AfterFrame = nullptr;
+        CHECK(longest < 1.03f);
+        CHECK(hardestJolt < 1);           // a link that trembles by 0.01 from step to step would reach this
+        CHECK(widestGrip < rope.Density); // he may have stopped between two links
+        JumpOff(player, kRight);
+        CHECK(player.Place().y == doctest::Approx(2).epsilon(0.02));
+    }
+}
+
+TEST_CASE("ropes: however the grip ends, the robot is free and solid again") {
+    const std::pair<const char*, void (*)(Player&, RopeScript&)> endings[] = {
+        {"he climbs off its end", [](Player& player, RopeScript&) { player.Hold(kDownKey); }},
+        {"its carrier drops",
+         [](Player&, RopeScript& chain) { chain.PendantInteract(InteractiveType::OutHang, {}); }},
+        {"a reset", [](Player&, RopeScript& chain) { chain.ResetState(); }},
+        {"it is unloaded", [](Player&, RopeScript& chain) { Destroy(chain.Object()); }},
+        {"he dies",
+         [](Player& player, RopeScript&) {
+             player.MayDie();
+             player.Robot().Die(DieType::Press);
+             player.AwaitRevival();
+         }},
+    };
+    for (const auto& ending : endings) {
+        INFO(std::string(ending.first));
+        Player player("tryout/ropes");
+        player.WalkTo({"Chain", 1});
+        const Locked before = player.Robot().Locks();
+        Grab(player, "Chain");
+        SwingUp(player, "Chain", kLeft, 0.3f);
+        player.Steer(0);
+        const Ref<RopeScript> chain = player.Find<RopeScript>("Chain");
+        ending.second(player, *chain);
+        player.Wait(3);
+        CHECK(!player.IsIn(StateType::OnChain));
+        CHECK(player.Robot().Locks() == before);
+        CHECK(!player.Robot().Get<BoxCollider>()->Trigger());
+        CHECK(!(chain && chain->isZephHang));
+    }
+}
+
+TEST_CASE("ropes: links are built anew for another length, and share the weight of who hangs") {
+    Player player("tryout/ropes");
+    RopeScript& rope = player.Find<RopeScript>("Rope");
+    for (const auto& [length, spacing, links] : {std::tuple(5.5f, 2.0f, 3), std::tuple(6.0f, 1.0f, 7)}) {
+        rope.Length = length;
+        rope.Density = spacing;
+        rope.SetRope();
+        REQUIRE(rope.GetAllBelow<ChainObject>(true).size() == size_t(links));
+        CHECK(rope._chainObjects.back()->GetTransform().LocalPosition().y == -spacing * float(links - 1));
+    }
+    rope.SwitchNode(*rope._chainObjects[3]);
+    CHECK(rope._chainObjects[3]->rig->Mass() == 3);
+    CHECK(rope._chainObjects[4]->rig->Mass() == 0.25f);
+}
