@@ -16,7 +16,8 @@ void Grab(Player& player, const char* rope) {
     player.Wait(0.1f);
 }
 
-void ClimbTo(Player& player, float height) {
+void ClimbTo(Player& player, const char* rope, float depth) {
+    const float height = player.Find(rope).GetTransform().Position().y - depth;
     const bool isUp = height > player.Place().y;
     player.Hold(isUp ? kUpKey : kDownKey);
     player.Wait({"he has climbed", [&] { return (player.Place().y > height) == isUp; }});

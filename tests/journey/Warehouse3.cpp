@@ -5,6 +5,7 @@
 #include "game/ui/credits/EndUI.h"
 #include "game/ui/windows/UIManager.h"
 #include "tests/journey/PlayerAtConsoles.h"
+#include "tests/journey/PlayerOnRopes.h"
 #include "tests/journey/Walkthrough.h"
 
 using namespace journey;
@@ -52,13 +53,22 @@ WALKTHROUGH(100302, "two hoists make a stair, but the near one lets the far one 
     player.Reach(100303);
 }
 
-WALKTHROUGH(100303, "up with the draught, and from one platform to the other") {
+WALKTHROUGH(100303, "up with the draught, from one platform to the other, by rope and chain") {
     player.WalkTo(83);
     AwaitPlatform(player, "Climber", 85.6);
     player.WalkTo(85.6);
     AwaitPlatform(player, "Climber", 89.6);
     player.LeapTo(93.2);
     AwaitPlatform(player, "Shuttle", 98.5);
+    player.WalkTo({"Rope", -1});
+    Grab(player, "Rope");
+    ClimbTo(player, "Rope", 4.9f);
+    SwingUp(player, "Rope", kRight, 1.6f);
+    JumpOff(player, kRight);
+    player.WalkTo({"LongChain", -1});
+    Grab(player, "LongChain");
+    ClimbTo(player, "LongChain", 3.3f);
+    JumpOff(player, kRight);
     player.Walk(kRight,
                 {"the end is shown", [] { return bool(game::UIManager::Instance().GetUI<game::EndUI>()); }});
 }

@@ -15,7 +15,7 @@ TEST_CASE("ropes: one holds the swinging robot without stretching or shaking, an
         const RopeScript& rope = player.Find<RopeScript>("Rope");
         player.WalkTo({"Rope", -1});
         Grab(player, "Rope");
-        ClimbTo(player, 1.4f);
+        ClimbTo(player, "Rope", 4.9f);
         player.Wait(2);
         const ChainObject& held = *rope.curChainObject;
         float longest = 0, hardestJolt = 0, widestGrip = 0;
