@@ -8,6 +8,7 @@
 #include "engine/run/Clock.h"
 #include "engine/run/Moments.h"
 #include "engine/run/Run.h"
+#include "engine/run/TweenCount.h"
 
 namespace engine {
 
@@ -109,6 +110,12 @@ void TweenRun::End() {
     ended = true;
     over = !kept;
     if (!backward) World::Guard(done.Owner(), "a tween's end", [&] { done(); });
+}
+
+int PlayingTweenCount() {
+    int count = 0;
+    TweenRun::All().Walk([&](TweenRun& tween) { count += tween.playing && !tween.IsOver(); });
+    return count;
 }
 
 void RunTweens(Moment moment) {
