@@ -7,6 +7,7 @@
 #include "engine/message/Messages.h"
 #include "engine/physics/BoxCollider.h"
 #include "engine/physics/RigidBody.h"
+#include "engine/resource/Worker.h"
 #include "engine/sound/SoundListener.h"
 #include "engine/sound/SoundSource.h"
 #include "engine/store/Saves.h"
@@ -177,7 +178,9 @@ TEST_CASE("a piece of music can be switched like a sound") {
     stage.world.Step();
     for (const bool isOn : {true, false}) {
         Messages::SendTo(stage.robot, "MSG_ACTIVATE", isOn);
-        CHECK_NOTHROW(stage.world.RunUntil([&] { return stage.IsLoud() == isOn; })); // it is decoded first
+        stage.world.Step();
+        Worker::Run([] {}).wait(); // until the piece is decoded, however busy the machine is
+        CHECK_NOTHROW(stage.world.RunUntil([&] { return stage.IsLoud() == isOn; }));
     }
 }
 
