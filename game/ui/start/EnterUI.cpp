@@ -71,7 +71,9 @@ void EnterUI::OnFrame() {
     if (!m_canEnter || m_entered || IsCovered()) return;
     if (!Focus::Selected()) Focus::Select(m_enterPanel->Object());
     if (Keyboard::WentDown(Key::Escape)) return Application::Quit();
-    if (InputModule::InputMgr::Instance().GetButtonDown(InputModule::InputBtnType::Jump)) OnPressed();
+    // A pad's jump button is also its submit, and that has gone to the selected button already.
+    const bool jumps = InputModule::InputMgr::Instance().GetButtonDown(InputModule::InputBtnType::Jump);
+    if (jumps && !Focus::SubmitWentDown()) OnPressed();
 }
 
 void EnterUI::OnPressed() {

@@ -16,6 +16,7 @@ public:
     void Uninit() override;
     void Show(bool show) override;
     void Close(float time) override;
+    bool Backable() const override { return !m_IsLeaving; }
     void OnBtnClick(int type); // the category's text id
 
 protected:
