@@ -15,6 +15,8 @@ public:
     bool PlayDefaultAnima() override { return true; }
 
 private:
+    Routine Open();
+
     int DocumentID = 0; // a row of DRDocuments
     Util::SendFSmEvent send;
     InteractiveObjState objstate = InteractiveObjState::Null;

@@ -5,6 +5,7 @@
 #include "engine/run/Routine.h"
 #include "engine/type/Fields.h"
 #include "engine/ui/UiImage.h"
+#include "engine/ui/UiRect.h"
 #include "game/ui/windows/Fade.h"
 #include "game/ui/windows/WindowParts.h"
 
@@ -19,6 +20,8 @@ void FlashbackItem::InitData(const std::vector<int>& ids) {
                            CSV::DRFlashback::getline(id)};
         if (const Ref<Sprite> picture = Resources::Load<Sprite>("Sprites/Flashback/" + item.Data->Pic)) {
             item.Canvas->Get<UiImage>()->SetSprite(picture);
+            item.Canvas->Get<UiRect>()->SetAnchoredPosition({});
+            item.Canvas->GetTransform().SetLocalScale(Vector3::One);
             item.Canvas->SetAlpha(items.empty() ? 1 : 0);
         }
         items.push_back(item);

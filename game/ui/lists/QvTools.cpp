@@ -39,6 +39,7 @@ SceneObject& QvTools::AddGameObj(SceneObject* parent, const SceneObject& origina
 
 SceneObject& QvTools::AddGameObj(SceneObject& parent) {
     SceneObject& made = SceneObject::Create("Object", &parent);
+    if (parent.Get<UiRect>()) made.GetOrAdd<UiRect>();
     made.SetLayer(parent.Layer());
     return made;
 }

@@ -227,6 +227,8 @@ void ScrollView::Coast(float seconds) {
     if (m_AutoAttach && (m_IsAdrift || Velocity() != Vector2()) && (isStretched || isSlow))
         return ScrollTo(kNearest, m_AttachSnap.Duration);
     ScrollArea::Coast(seconds);
+    constexpr float kRestSpeedSquared = 10;
+    if (!isStretched && Dot(Velocity(), Velocity()) < kRestSpeedSquared) StopMovement();
 }
 
 void ScrollView::ScrollTo(int index, float duration, Callback<void()> finishAct) {

@@ -58,7 +58,7 @@ void BrightnessUI::Init() {
 void BrightnessUI::Uninit() {
     UIBase::Uninit();
     if (m_panel) m_panel->SetActive(false);
-    GameCameraManager::Instance().SwitchVolumeActive(true);
+    if (!m_firstGame) GameCameraManager::Instance().SwitchVolumeActive(true);
 }
 
 void BrightnessUI::OnDestroyed() {
@@ -68,6 +68,7 @@ void BrightnessUI::OnDestroyed() {
 
 void BrightnessUI::IsFirstGame(Callback<void()> cb) {
     m_firstGame = true;
+    GameCameraManager::Instance().SwitchVolumeActive(true); // this form leaves the effects as they were
     m_firstGameAct = std::move(cb);
 }
 

@@ -126,6 +126,7 @@ void PauseUI::Show(bool show) {
 
 void PauseUI::DoClose() {
     if (!beShowing()) return;
+    SelectContinue(); // on the way out, walking must not change a selected setting
     m_beShowing = false;
     m_anim->Play("PauseUI out");
     GameSystemManager::Instance().PauseGame(false, true, true);
