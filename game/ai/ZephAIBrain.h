@@ -15,6 +15,7 @@ public:
     bool _flyAutoRotate = false; // it faces its way; else it leans by the angle
     float _flyRotationAngle = 0, _flyRotateSpeed = 0;
 
+    Ref<SceneObject> shootTarget; // of the laser
     Ref<SceneObject> landTarget;
     float landAdjustSpeed = 0; // sideways, towards it
 

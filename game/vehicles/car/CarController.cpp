@@ -18,6 +18,8 @@ void CarController::GameDestroy() {
 }
 
 void CarController::SetInitPos(Vector3) { NotBuilt("CarController::SetInitPos"); }
+void CarController::PlatformLock(Ref<Transform>, bool, bool) { NotBuilt("CarController::PlatformLock"); }
+void CarController::Die(DieType) { NotBuilt("CarController::Die"); }
 void CarController::AddHangWeight() { NotBuilt("CarController::AddHangWeight"); }
 void CarController::SetHangWeight(int) { NotBuilt("CarController::SetHangWeight"); }
 

@@ -18,14 +18,15 @@ public:
 
     void SetInitPos(Vector3 pos); // on the ground there
     void AddHangWeight();
-    void SetHangWeight(int n); // never takes any off
-    bool IsDrive() const { return _isDrive; }
+    void SetHangWeight(int n);                                         // never takes any off
+    void PlatformLock(Ref<Transform> platform, bool islock, bool all); // binds it there, or in place
+    bool isPlatformLocks() const { return bool(PlatformLocks); }
+    void Die(DieType dieType) override; // gets the driver out by SteerInteract::Eject
 
     Ref<SteerInteract> steerInteract;
     Ref<UpDownCarInteract> upDownCarInteract;
-
-private:
-    bool _isDrive = false;
+    Ref<Transform> PlatformLocks;
+    bool isCarSteerArea = true; // the driver may get out here
 };
 
 } // namespace game

@@ -11,4 +11,9 @@ void UpDownCarInteract::StartInteract(InteractiveType, Sender) {
     NotBuilt("UpDownCarInteract::StartInteract");
 }
 
+bool UpDownCarInteract::IsInteract() {
+    NotBuilt("UpDownCarInteract::IsInteract");
+    return false;
+}
+
 } // namespace game

@@ -13,6 +13,7 @@ public:
     InteractType interactType = InteractType::UpCar; // what the next use does
 
     void StartInteract(InteractiveType request, Sender sender) override;
+    bool IsInteract(); // there is room to get in or out
 };
 
 } // namespace game

@@ -7,8 +7,6 @@ namespace game {
 
 COMPONENT_FIELDS(DizeVehicleController) {}
 
-void DizeVehicleController::SetInitPos(Vector3) { NotBuilt("DizeVehicleController::SetInitPos"); }
-void DizeVehicleController::Activate(bool) { NotBuilt("DizeVehicleController::Activate"); }
 void DizeVehicleController::Drive(bool, Ref<CharacterController>) {
     NotBuilt("DizeVehicleController::Drive");
 }

@@ -1,16 +1,15 @@
 #pragma once
 
-#include "game/characters/CharacterController.h"
+#include "game/vehicles/VehiclesController.h"
 
 namespace game {
 
 // The walker that the robot drives in the base.
-class DizeVehicleController final : public CharacterController {
-    COMPONENT(DizeVehicleController, CharacterController)
+class DizeVehicleController final : public VehiclesController {
+    COMPONENT(DizeVehicleController, VehiclesController)
 public:
-    void SetInitPos(Vector3 position); // on the ground below it
-    void Activate(bool active);
-    void Drive(bool drive, Ref<CharacterController> rider);
+    void SetInitPos(Vector3 position) { StandOnGround(position); } // on the ground below it
+    void Drive(bool drive, Ref<CharacterController> rider) override;
 };
 
 } // namespace game

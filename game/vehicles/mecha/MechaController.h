@@ -8,6 +8,8 @@ namespace game {
 class MechaController : public VehiclesController {
     COMPONENT(MechaController, VehiclesController)
 public:
+    static inline Ref<MechaController> ins; // may be empty
+
     void UpdateBehaviour(float dt) override;
 };
 
