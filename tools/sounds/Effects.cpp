@@ -44,6 +44,25 @@ Wave Landing(float pitch, float seconds, float rattle) {
     return landing;
 }
 
+// A gust swells, howls and dies away.
+Wave Gale(float seconds) {
+    const auto swell = [=](float t) { return std::sin(kTurn / 2 * t / seconds); };
+    const auto howl = [=](float t) { return 260 + 380 * swell(t) + 50 * std::sin(kTurn * 0.7f * t); };
+    Wave gale = Band(Noise(seconds, swell, 11), howl, 6);
+    Add(gale, Low(Noise(seconds, swell, 12), 500), 0.8f);
+    return Level(gale, 0.55f);
+}
+
+// A slap on water, and the bubbles after it.
+Wave Splash() {
+    Wave splash = Band(Noise(0.6f, Fall(0.7f), 13), Slide(2600, 700, 0.4f), 1);
+    for (int i = 0; i < 7; ++i) {
+        const float pitch = 320 + 90 * float(i * 3 % 5);
+        Add(splash, Tone(0.07f, Slide(pitch, pitch * 1.9f, 0.07f), Fall(0.09f)), 0.15f, 0.12f + 0.09f * float(i));
+    }
+    return Level(splash, 0.6f);
+}
+
 // Something heavy pushed over a floor: grains that stick and slip.
 Wave Scrape(float pitch, float seconds) {
     const Wave noise = Noise(seconds + 0.3f, At(1), 9);
@@ -209,6 +228,16 @@ const std::vector<Effect>& Effects() {
         {"flameBox", Flame},
         {"exFloorPower", [] { return Servo(120, 260, 0.3f, 0.9f); }},
         {"exFloorButtonUp", [] { return Servo(240, 110, 0.25f, 0.4f); }},
+        {"gale", [] { return Gale(4.5f); }},
+        {"galeLong", [] { return Gale(10); }},
+        {"zephToWater", [] { return Splash(); }},
+        {"zephGrabStrop", [] { return Knock(620, kMetal, 0.3f); }},
+        {"zephStropGlide", [] { return Motor(330, 0.9f, 1); }},
+        {"springPlatformDown", [] { return Servo(240, 120, 0.3f, 0); }},
+        {"springPlatformUp", [] { return Servo(130, 300, 0.25f, 0); }},
+        {"seesaw", [] { return Scrape(520, 1); }},
+        {"seesawGround", [] { return Knock(95, kWood, 0.35f); }},
+        {"trainArrive", [] { return Servo(90, 35, 1.6f, 1); }},
         {"boxCollide", [] { return Knock(140, kWood, 0.25f); }},
         {"headButton", [] { return Knock(420, kMetal, 0.2f); }},
         {"zephHatchCatch", [] { return Knock(260, kMetal, 0.18f); }},

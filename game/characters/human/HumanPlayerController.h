@@ -8,6 +8,8 @@ namespace game {
 class HumanPlayerController final : public CharacterController {
     COMPONENT(HumanPlayerController, CharacterController)
 public:
+    bool IsWalk = false, IsOnSlope = false; // set by areas; elsewhere he runs
+
     void FaceLeft();
 };
 

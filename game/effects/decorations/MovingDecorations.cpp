@@ -5,6 +5,7 @@
 #include "engine/run/Clock.h"
 #include "engine/type/Enum.h"
 #include "engine/type/Fields.h"
+#include "game/effects/decorations/FollowXController.h"
 #include "game/foundation/Names.h"
 
 ENUM_NAMES(engine::Space, 0, 1);
@@ -88,18 +89,11 @@ private:
 
 COMPONENT_FIELDS(FollowController) { FIELD(target, "target"); }
 
-class FollowXController final : public Component {
-    COMPONENT(FollowXController, Component)
-protected:
-    void OnLateFrame() override {
-        if (!target) return;
-        const Vector3 place = GetTransform().Position();
-        GetTransform().SetPosition({target->Position().x, place.y, place.z});
-    }
-
-private:
-    Ref<Transform> target;
-};
+void FollowXController::OnLateFrame() {
+    if (!target) return;
+    const Vector3 place = GetTransform().Position();
+    GetTransform().SetPosition({target->Position().x, place.y, place.z});
+}
 
 COMPONENT_FIELDS(FollowXController) { FIELD(target, "target"); }
 
