@@ -14,9 +14,11 @@
 #include "engine/resource/Template.h"
 #include "engine/run/TweenCount.h"
 #include "engine/sound/Player.h"
+#include "engine/type/Fields.h"
 #include "game/characters/motor/CharacterMotor2D.h"
 #include "game/foundation/time/Timer.h"
 #include "game/levels/checkpoints/IResetable.h"
+#include "game/mechanisms/derricks/Derrick.h"
 #include "game/states/StateManager.h"
 #include "tests/journey/PlayerAtConsoles.h"
 
@@ -42,6 +44,7 @@ const Use kUses[] = {
     {"just taken hold of", -0.45f, {journey::kUseKey}, 0.4f},
     {"steered up", -0.45f, {journey::kUseKey, journey::kUpKey}, 1},
     {"steered down", -0.45f, {journey::kUseKey, journey::kDownKey}, 1},
+    {"strained at", 0.45f, {journey::kUseKey, journey::kUpKey}, 3},
     {"jumped at", 0, {Key::Space}, 0.4f},
 };
 
@@ -50,6 +53,26 @@ const std::set<std::string> kWindows = {"Blueprints/EndOfJourney", "Blueprints/F
 // A reset is meant to leave these as they are. They must still come to rest.
 const std::set<std::string> kKeepTheirState = {"Blueprints/Consoles/Power", "Blueprints/EnergyCube",
                                                "Blueprints/Weight"};
+
+// By themselves senders show nothing. Those of tests/content/Wired/ have targets, and like these blueprints
+// they must be changed by some use, or their reset would prove nothing.
+const std::set<std::string> kMustChange = {"Blueprints/Consoles/Crank",
+                                           "Blueprints/Consoles/CrossStick",
+                                           "Blueprints/Consoles/Hatch",
+                                           "Wired/Toggle",
+                                           "Wired/Tripwire",
+                                           "Wired/Sensor",
+                                           "Wired/CallButton",
+                                           "Wired/Button",
+                                           "Wired/HoistCall"};
+
+// Stands above every blueprint, so that cranks and sticks have something to drive.
+class WillingMachine final : public Derrick {
+    COMPONENT(WillingMachine, Derrick)
+public:
+    bool IsRotate() override { return true; }
+};
+COMPONENT_FIELDS(WillingMachine) {}
 
 struct Pose {
     Ref<SceneObject> object;
@@ -60,7 +83,7 @@ struct Pose {
 
 std::vector<std::string> ResetableBlueprints() {
     TestWorld world;
-    std::set<std::string> found;
+    std::set<std::string> found = kMustChange;
     for (const auto& file : std::filesystem::recursive_directory_iterator("content/Blueprints")) {
         if (file.path().extension() != ".json") continue;
         const std::string path = file.path().lexically_relative("content").replace_extension().string();
@@ -76,6 +99,7 @@ struct Bench : journey::Player {
 
     void Load() {
         room = SceneObject::Create("Room");
+        room->Add<WillingMachine>();
         thing = Instantiate(*Resources::Load<Template>(blueprint), kPlace + Vector3(0, lift), {}, room.Get());
     }
 
@@ -85,7 +109,8 @@ struct Bench : journey::Player {
         Wait(0.02f);
         for (const Ref<RigidBody>& body : room->GetAllBelow<RigidBody>())
             if (body->Type() == BodyType::Dynamic)
-                lift = std::max(lift, kClearance - body->GetTransform().Position().y);
+                lift = std::max(lift,
+                                kClearance - body->GetTransform().ToWorld(Vector3(body->CentreOfMass())).y);
         Destroy(*room);
         Wait(0.02f);
     }
@@ -94,6 +119,7 @@ struct Bench : journey::Player {
         for (const Ref<Transform>& part : room->GetAllBelow<Transform>())
             if (part->Get<IResetable>()) Messages::SendTo(part->Object(), "MSG_ACTIVATE", true);
         Robot().m_Motor2D->Teleport(kPlace + Vector3(use.from, 0));
+        Robot().m_Motor2D->Look(use.from <= 0);
         Wait(0.1f);
         for (const Key key : use.keys) Hold(key);
         const int tweens = PlayingTweenCount();
@@ -178,14 +204,17 @@ TEST_CASE("resets: whatever is reset in mid-motion is as at the start, and leave
             start = bench.Poses();
         }
         const std::string running = Bench::Running();
+        bool wasChanged = false;
         for (const Use& use : kUses) {
             INFO(std::string(use.name));
             bench.Begin(use);
+            wasChanged |= !Changed(start).empty();
             bench.TakeRobotAway(use);
             bench.Reset();
             if (!kKeepTheirState.contains(blueprint)) CHECK(Changed(start) == "");
             bench.CheckRunning(running);
         }
+        if (kMustChange.contains(blueprint)) CHECK(wasChanged);
     }
 }
 

@@ -117,6 +117,7 @@ RestoreChildInfo::RestoreChildInfo(Transform& transform)
       isKinematic(rig && rig->Type() == BodyType::Kinematic) {}
 
 void RestoreChildInfo::Restore() const {
+    if (!tf) return; // a fragment, say
     tf->Object().SetActive(Activ);
     tf->SetPosition(pos);
     tf->SetEulerAngles(eulerAngles);

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/physics/Contact.h"
+#include "engine/physics/Physics.h"
 #include "engine/type/Fields.h"
 #include "game/foundation/time/Timer.h"
 #include "game/mechanisms/ropes/ChainObject.h"
@@ -12,6 +13,7 @@
 namespace game {
 
 constexpr float kNameDisplayTime = 15; // s
+constexpr float kTouchSlack = 0.04f;   // what overlaps by less may just have been left
 
 COMPONENT_FIELDS(Interact) { CALL(ShowInteractName); }
 
@@ -28,11 +30,23 @@ void Interact::OnTriggerEnter(Collider& other) {
 
 void Interact::OnTriggerExit(Collider& other) {
     const Ref<IInteractive> left = other.Get<IInteractive>();
-    if (!m_Character || !left || std::erase(Interacts, left) == 0) return;
+    if (!m_Character || !left || IsOnlyUnsolid(other) || std::erase(Interacts, left) == 0) return;
     Event_Exit.Invoke(*left);
     left->StartTrigger(InteractiveType::TriggerEnd, m_Character);
     left->EndInteract();
     if (curInteractObj == left) curInteractObj = nullptr;
+}
+
+// A grip switches his solid collider off, which looks like leaving the plate that he stands on.
+bool Interact::IsOnlyUnsolid(const Collider& area) const {
+    if (!IsLock(Locked::Collide)) return false;
+    return std::ranges::any_of(GetAll<Collider>(), [&](const Ref<Collider>& reach) {
+        if (!reach->Trigger() || !reach->Enabled()) return false;
+        const Rect bounds = reach->Bounds();
+        const auto hits = Physics::BoxCastAll(bounds.Centre(), bounds.size - Vector2::One * kTouchSlack, 0,
+                                              {}, 0, {Layers::kAll});
+        return std::ranges::any_of(hits, [&](const CastHit& hit) { return hit.collider.Get() == &area; });
+    });
 }
 
 // Contacts

@@ -45,6 +45,7 @@ protected:
 
 private:
     bool Choose(const std::function<bool(IInteractive&)>& fits);
+    bool IsOnlyUnsolid(const Collider& area) const;
     void NoticeChain(const Collider& hit);
 
     std::vector<Ref<SceneObject>> Collision2DAll; // one entry a contact

@@ -168,7 +168,8 @@ void BoxInteractive::CollideZeph() {
     if (data && data->isBurning) return zeph->Die(DieType::Burning);
     const bool heStands = zeph->m_Motor2D->IsGrounded() || zeph->m_Detection->IsGround();
     const bool isOverhead = Character().Position().y - zeph->Position().y > kCrushHeight;
-    if (!Senses().IsGround() && heStands && isOverhead && Rig().Velocity().y < -kCrushSpeed)
+    const float fallSpeed = std::max(m_FallSpeed, -Rig().Velocity().y);
+    if (!Senses().IsGround() && heStands && isOverhead && fallSpeed > kCrushSpeed)
         zeph->Die(DieType::Collide);
 }
 
@@ -178,6 +179,7 @@ void BoxInteractive::OnTriggerStay(Collider& other) {
 
 void BoxInteractive::OnStep() {
     if (!IsInit) return;
+    m_FallSpeed = -Rig().Velocity().y;
     TouchHeroOnlyFromAbove();
     if (const auto hero = std::exchange(TriggerZeph, nullptr)) Rebound(*hero);
     if (m_HangPullSteps > 0 && --m_HangPullSteps % kHangPullInterval == 0)

@@ -1,17 +1,18 @@
 #include "game/interactives/powered/EnergyCube.h"
 
 #include "engine/animation/Animator.h"
-#include "engine/physics/Collider.h"
-#include "engine/physics/RigidBody.h"
+#include "engine/physics/Physics.h"
 #include "engine/type/Fields.h"
 #include "game/characters/CharacterData.h"
 #include "game/characters/motor/CharacterMotor2D.h"
 #include "game/foundation/time/Timer.h"
+#include "game/frame/LayerMgr.h"
 #include "game/interactives/core/Interact.h"
 
 namespace game {
 
-constexpr float kChargingTime = 1.3f; // s
+constexpr float kChargingTime = 1.3f;  // s
+constexpr float kCarrierMiddle = 0.5f; // above his feet
 
 COMPONENT_FIELDS(EnergyConsoles) {
     FIELD(send, "send");
@@ -38,12 +39,25 @@ void EnergyCubeInteractive::GetModule() {
     AllCollider = GetAll<Collider>();
 }
 
-void EnergyCubeInteractive::StartInteract(InteractiveType request, Sender) {
+void EnergyCubeInteractive::StartInteract(InteractiveType request, Sender sender) {
     using enum InteractiveType;
     if (request != Pickup && request != PutIn && request != Take && request != PutDown) return;
     if (request == PutDown) GetTransform().SetParent(parent);
+    if (request == PutDown && sender) KeepOutOfWalls(*sender);
     bodyType = request == PutDown ? EnergyBodyType::ground : EnergyBodyType::player;
     ActivatePhysics(request == PutDown);
+}
+
+// Hands reach into walls and slopes, and inside the ground nothing would hold it.
+void EnergyCubeInteractive::KeepOutOfWalls(const CharacterController& carrier) {
+    const std::vector<Ref<Collider>> shapes = GetAllBelow<Collider>();
+    const auto solid = std::ranges::find(shapes, false, [](const auto& shape) { return shape->Trigger(); });
+    if (solid == shapes.end()) return;
+    const Vector2 from = Vector2(carrier.Position()) + Vector2(0, kCarrierMiddle);
+    const Vector2 way = Vector2(GetTransform().Position()) - from;
+    const CastHit wall = Physics::BoxCast(from, (*solid)->Bounds().size, 0, way, way.Length(),
+                                          {LayerMgr::Ground2Mask(), false, false});
+    if (wall) GetTransform().SetPosition(wall.centroid);
 }
 
 void EnergyCubeInteractive::ActivatePhysics(bool on) {

@@ -40,6 +40,8 @@ public:
     void ActivatePhysics(bool on);
 
 private:
+    void KeepOutOfWalls(const CharacterController& carrier);
+
     std::vector<Ref<Collider>> AllCollider;
     Ref<Transform> parent;
 };

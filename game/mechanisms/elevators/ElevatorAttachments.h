@@ -56,6 +56,7 @@ public:
     void OnStopMoveAction() override;
     void OnActivate(bool obj) override;
     void OnSwitchAction(int) override;
+    void OnResetState() override { ShowNothing(); }
 
 protected:
     void Init() override;

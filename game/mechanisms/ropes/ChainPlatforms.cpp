@@ -2,6 +2,7 @@
 
 #include "engine/physics/Collider.h"
 #include "engine/physics/HingeJoint.h"
+#include "engine/physics/Physics.h"
 #include "engine/physics/RigidBody.h"
 #include "engine/type/Fields.h"
 #include "game/characters/senses/Detection.h"
@@ -11,6 +12,15 @@ namespace game {
 
 static float RightOf(const Component& a, const Component& b) {
     return a.GetTransform().Position().x - b.GetTransform().Position().x;
+}
+
+// Nothing holds his body back: it would press the deck down for as long as he follows it. His motor stands
+// on it all the same.
+static bool Bears(const RigidBody& body, Collider& other) {
+    if (!Util::ExtendTool::IsPlayer(other)) return false;
+    for (const Ref<Collider>& own : body.GetAllBelow<Collider>())
+        if (!other.Trigger() && !own->Ignores(other)) Physics::Ignore(own, other, true);
+    return true;
 }
 
 static void PushTowardsPivot(RigidBody& body, float fromPivot, float fromMiddle, float force) {
@@ -27,7 +37,7 @@ COMPONENT_FIELDS(ChainOnPlatform) {
 }
 
 void ChainOnPlatform::OnTriggerStay(Collider& other) {
-    if (Util::ExtendTool::IsPlayer(other))
+    if (Bears(*chain, other))
         PushTowardsPivot(*chain, RightOf(other, *root), RightOf(other, *this), AddForce);
 }
 
@@ -38,7 +48,7 @@ COMPONENT_FIELDS(ChainPlatform) {
 }
 
 void ChainPlatform::OnTriggerStay(Collider& other) {
-    if (Util::ExtendTool::IsPlayer(other))
+    if (Bears(*chain->rig, other))
         PushTowardsPivot(*chain->rig, RightOf(other, *rope), RightOf(other, *this), AddForce);
 }
 
@@ -56,7 +66,7 @@ void ChainPlatformDow::OnCreated() {
 }
 
 void ChainPlatformDow::OnTriggerStay(Collider& other) {
-    if (!Util::ExtendTool::IsPlayer(other) || MaxAngle <= 0) return;
+    if (!Bears(*chain, other) || MaxAngle <= 0) return;
     const float tilt = std::abs(Detection::RotateZ(chain->Rotation()));
     const float force = AddDowForce * (1 - tilt / MaxAngle) * std::abs(RightOf(other, *this));
     chain->AddForceAt(Vector2::Down * force, Vector2(other.GetTransform().Position()));
@@ -64,6 +74,7 @@ void ChainPlatformDow::OnTriggerStay(Collider& other) {
 
 void ChainPlatformDow::ResetState() {
     chain->GetTransform().SetRotation({});
+    chain->SetVelocity({});
     chain->SetAngularVelocity(0);
 }
 

@@ -13,6 +13,7 @@
 #include "game/frame/GlobalData.h"
 #include "game/frame/audio/AudioTool.h"
 #include "game/frame/store/SdkManager.h"
+#include "game/states/StateManager.h"
 
 namespace game {
 
@@ -34,6 +35,12 @@ bool ZephGroundState::IsInStrongWind() const {
 bool ZephGroundState::IsEscaping() const {
     const Ref<CharacterPlayerBrain> player = Character().m_Input.As<CharacterPlayerBrain>();
     return player && player->AlertState == PlayerAlertState::Alert && Data().IsInEscapeArea();
+}
+
+// His copies stand and walk as he does, but use nothing.
+bool ZephGroundState::FindsSomethingToUse(bool needCheckGround) const {
+    return States().FinState<State>(StateType::PrepareInteract) &&
+           zephDetection->IsInPrepareInteractState(needCheckGround);
 }
 
 bool ZephGroundState::IsTooHeavyToJump() { return Util::GlobalData().GravityPercent() >= 1; }

@@ -19,6 +19,7 @@ protected:
     bool IsInStrongWind() const;
     bool IsEscaping() const;
     bool WantsToJump() const { return Actions().jumpPressed && !Character().isInjured; }
+    bool FindsSomethingToUse(bool needCheckGround) const;
     static bool IsTooHeavyToJump();
     void StartJump(Util::GroundType ground);
 

@@ -80,8 +80,7 @@ std::optional<StateType> ZephIdleState::NextState(bool grounded) const {
     if (WantsToJump() && grounded) return StateType::JumpFail;
     if (Character().isShock) return StateType::Shock;
     if (HasMoveInput() && stands) return motor.isCrawling ? StateType::Crawl : StateType::Move;
-    if (zephDetection->IsInPrepareInteractState(false) && !motor.isCrawling)
-        return StateType::PrepareInteract;
+    if (FindsSomethingToUse(false) && !motor.isCrawling) return StateType::PrepareInteract;
     if (FindsZipLine()) return StateType::ZipLine;
     if (motor.isCrawling) return StateType::Crawl;
     return {};

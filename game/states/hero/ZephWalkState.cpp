@@ -41,7 +41,7 @@ void ZephWalkState::StateUpdate(float) {
 void ZephWalkState::EndState() {
     ZephGroundState::EndState();
     // On the way to something that he can use, his steps go on without a gap.
-    const bool walksOn = zephDetection->IsInPrepareInteractState(true) && !Actions().jumpPressed;
+    const bool walksOn = FindsSomethingToUse(true) && !Actions().jumpPressed;
     if (!walksOn || Character().IsDie()) SetFootsteps(false);
     if (zephDetection->isSkill()) Unlock(Locked::Rotate);
     SetDust(false);
@@ -54,7 +54,7 @@ std::optional<StateType> ZephWalkState::NextState() const {
         return IsTooHeavyToJump() ? StateType::JumpFail : StateType::Jump;
     if (Character().isShock) return StateType::Shock;
     if (!HasMoveInput() && !motor.IsSliding()) return StateType::Idle;
-    if (zephDetection->IsInPrepareInteractState(true)) return StateType::PrepareInteract;
+    if (FindsSomethingToUse(true)) return StateType::PrepareInteract;
     if (FindsZipLine()) return StateType::ZipLine;
     if (motor.isCrawling) return StateType::Crawl;
     return {};

@@ -4,12 +4,14 @@
 #include "engine/type/Fields.h"
 #include "game/characters/CharacterData.h"
 #include "game/characters/CharacterPlayerBrain.h"
+#include "game/characters/hero/ZephDetection.h"
 #include "game/characters/hero/ZephrinCharacterController.h"
 #include "game/characters/model/ModelController.h"
 #include "game/characters/motor/CharacterMotor2D.h"
 #include "game/interactives/core/Interact.h"
 #include "game/states/StateManager.h"
 #include "game/states/SubState.h"
+#include "game/ui/hud/GameUI.h"
 
 namespace game {
 
@@ -39,6 +41,10 @@ void ZephrinCarryState::CarryOnIn(StateType next) {
     m_CarriesOn = true;
     SwitchState(next);
     m_CarriesOn = false;
+}
+
+bool ZephrinCarryState::IsAtPowerConsole() const {
+    return Interaction().FindInteractCharacter(CharacterType::PowerConsole);
 }
 
 void ZephrinCarryState::PutDown() const {
@@ -99,13 +105,17 @@ void ZephrinHoldState::InitModule(CharacterController& character) {
 void ZephrinHoldState::StartState() {
     MakeFSM();
     Show(AnimaStateId::Holding);
+    m_WasButtonUp = false;
+    zephDetection->UpdateInteractUI(true, InteractiveType::Null);
 }
 
 void ZephrinHoldState::StateUpdate(float) {
     if (!Data().Visitor) return SwitchState(StateType::Idle); // it went with its room
+    if (Motor().IsDieHighFalling()) return Character().Die(DieType::Tumble);
     StepMachine(*_fsm);
     zeph->PlayWalkSound(_fsm->CurrentStateID() == StateID::HoldWalk && Motor().IsOnStableGround(),
                         GroundUnderfoot());
+    m_WasButtonUp |= !Actions().Interact;
     const bool putsDown = WantsToPutDown();
     if (!putsDown && !WantsToPutIn()) return;
     (putsDown ? tcHold : tcInteract)->Reset();
@@ -120,15 +130,20 @@ void ZephrinHoldState::EndState() {
     ZephrinCarryState::EndState();
 }
 
-bool ZephrinHoldState::WantsToPutDown() const {
+// The screen has no button for holding: away from consoles, a new touch of the one for using stands in.
+bool ZephrinHoldState::IsPutDownByTouch() {
+    const Ref<GameUI> hud = GetGameUIIfNeeds();
+    return m_WasButtonUp && Actions().Interact && hud && hud->IsInteractPressed() && !IsAtPowerConsole();
+}
+
+bool ZephrinHoldState::WantsToPutDown() {
     const StateID now = _fsm->CurrentStateID();
-    return Actions().Hold && tcInteractAndHold->isok && tcHold->isok &&
+    return (Actions().Hold || IsPutDownByTouch()) && tcInteractAndHold->isok && tcHold->isok &&
            (now == StateID::HoldDefault || now == StateID::HoldWalk);
 }
 
 bool ZephrinHoldState::WantsToPutIn() const {
-    return Actions().Interact && tcInteractAndHold->isok && tcInteract->isok &&
-           Interaction().FindInteractCharacter(CharacterType::PowerConsole);
+    return Actions().Interact && tcInteractAndHold->isok && tcInteract->isok && IsAtPowerConsole();
 }
 
 void ZephrinHoldState::SyncHoldpos() const {
@@ -203,7 +218,8 @@ void ZephrinHoldState::IgnoreInput(bool ignore) const {
 
 void ZephrinPutState::StartState() {
     Lock(Locked::Physics);
-    After(kPutPause, [this, isForConsole = Actions().Interact] { Execute(isForConsole); });
+    After(kPutPause,
+          [this, isForConsole = Actions().Interact && IsAtPowerConsole()] { Execute(isForConsole); });
 }
 
 void ZephrinPutState::EndState() {
@@ -216,7 +232,7 @@ void ZephrinPutState::Execute(bool isForConsole) {
         Show(AnimaStateId::HoldEnd);
         return After(kHandOverTime, [this] { Over(); });
     }
-    if (!Interaction().FindInteractCharacter(CharacterType::PowerConsole)) return CarryOnIn(StateType::Hold);
+    if (!IsAtPowerConsole()) return CarryOnIn(StateType::Hold);
     Show(AnimaStateId::InTheAir);
     After(kHandOverTime, [this, console = Interaction().curInteractObj] { PutIn(console); });
 }

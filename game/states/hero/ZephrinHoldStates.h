@@ -23,6 +23,7 @@ protected:
     void OnLateFrame() override;
     ZephrinHoldState& Holding() const;
     void CarryOnIn(StateType next);
+    bool IsAtPowerConsole() const; // which then is his current object
     void PutDown() const;
 
 private:
@@ -64,11 +65,13 @@ private:
     void ReasonJumping();
     void ShowUnlessSliding(AnimaStateId animation) const;
     void IgnoreInput(bool ignore) const;
-    bool WantsToPutDown() const;
+    bool IsPutDownByTouch();
+    bool WantsToPutDown();
     bool WantsToPutIn() const;
 
     std::unique_ptr<FSMSystem> _fsm;
     double m_LandingTime = 0;
+    bool m_WasButtonUp = false; // since the press that took the cube
 };
 
 class ZephrinPutState final : public ZephrinCarryState {

@@ -1,7 +1,9 @@
 #include <doctest/doctest.h>
 
 #include "engine/physics/BoxCollider.h"
+#include "engine/physics/HingeJoint.h"
 #include "engine/physics/RigidBody.h"
+#include "game/characters/motor/CharacterMotor2D.h"
 #include "game/mechanisms/ropes/RopeScript.h"
 #include "tests/journey/PlayerAtConsoles.h"
 #include "tests/journey/PlayerOnRopes.h"
@@ -89,4 +91,49 @@ TEST_CASE("ropes: links are built anew for another length, and share the weight 
     rope.SwitchNode(*rope._chainObjects[3]);
     CHECK(rope._chainObjects[3]->rig->Mass() == 3);
     CHECK(rope._chainObjects[4]->rig->Mass() == 0.25f);
+}
+
+TEST_CASE("ropes: hanging decks give way under the side that he stands on, carry him, and come back") {
+    for (const char* name : {"TiltingDeck", "SwingingDeck", "ChainDeck"}) {
+        INFO(std::string(name));
+        Player player("tryout/ropes", 30);
+        const auto parts = player.Find(name).GetAllBelow<Transform>();
+        const Transform& plank =
+            **std::ranges::find(parts, "Plank", [](const auto& part) { return part->Object().Name(); });
+        const Vector3 rest = plank.Position();
+        player.Robot().m_Motor2D->Teleport(rest + Vector3(1.2f, 0.1f));
+        player.Wait(4);
+        player.Picture(name);
+        CHECK(plank.Position().x < rest.x - 0.15f);
+        CHECK(Distance(Vector2(plank.ToLocal(player.Robot().Position())), {1.2f, 0}) < 0.15f);
+        player.Robot().m_Motor2D->Teleport({});
+        player.Wait(8);
+        CHECK(Distance(plank.Position(), rest) < 0.05f);
+    }
+}
+
+TEST_CASE("ropes: a preset shapes one, and a lamp hangs at the end of its chain in both forms") {
+    for (const bool isMultiNode : {true, false}) {
+        Player player("tryout/ropes", 30);
+        RopeScript& chain = player.Find<RopeScript>("Chain");
+        RopeInfo preset;
+        preset.Length = 2;
+        preset.SetRope(chain);
+        chain.SetRope();
+        REQUIRE(chain.LinkCount() == 3);
+
+        const Ref<ChainObject> lamp = chain._chainObjects.back();
+        DestroyNow(*lamp->preNode->_joint2D); // a lamp brings its own
+        chain.ropeType = RopeType::ChainLamp;
+        chain.isMultiNode = isMultiNode;
+        chain.Length = 3;
+        chain.SetRope();
+        chain.Activate(false);
+        lamp->rig->SetVelocity({1, 0});
+        player.Wait(3);
+        CHECK(chain._chainObjects.back() == lamp);
+        CHECK(!lamp->isInteraction());
+        CHECK(Distance(lamp->Position(), Vector2(chain.GetTransform().Position())) ==
+              doctest::Approx(3).epsilon(0.04));
+    }
 }

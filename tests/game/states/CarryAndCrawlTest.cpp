@@ -1,9 +1,12 @@
 #include <doctest/doctest.h>
 
+#include "engine/input/Feed.h"
 #include "engine/message/Messages.h"
 #include "engine/picture/text/TextMesh.h"
+#include "engine/ui/UiRect.h"
 #include "game/characters/CharacterData.h"
 #include "game/characters/hero/ZephrinCharacterController.h"
+#include "game/characters/input/PressButton.h"
 #include "game/characters/model/SpriteAnimators.h"
 #include "game/characters/motor/CharacterBody.h"
 #include "game/characters/motor/CharacterMotor2D.h"
@@ -13,6 +16,8 @@
 #include "game/mechanisms/switches/Circuit.h"
 #include "game/states/StateManager.h"
 #include "game/states/hero/ZephScenarioState.h"
+#include "game/ui/hud/GameUI.h"
+#include "game/ui/windows/UIManager.h"
 #include "tests/journey/PlayerAtConsoles.h"
 #include "tests/journey/PlayerWithCube.h"
 
@@ -95,6 +100,62 @@ TEST_CASE("power: who dies with the cube lets it fall, and comes back free") {
         CHECK(CubePlace(player).y < 0.2f);
         Take(player, "Cube");
     }
+}
+
+TEST_CASE("power: a cube that is put down or dropped at a wall stays before it") {
+    for (const bool dies : {false, true}) {
+        Player player("tryout/power", 30);
+        Take(player, "Cube");
+        player.Robot().m_Motor2D->Teleport({23, 0});
+        player.Steer(kRight);
+        player.Wait(1);
+        player.Steer(0);
+        dies ? DieAndWalkAgain(player) : PutDown(player);
+        player.Wait(1);
+        CHECK(Distance(Vector2(CubePlace(player)), {23.84f, 0.16f}) < 0.05f);
+    }
+}
+
+TEST_CASE("power: with a cube he takes a while to get up from a high fall, and a deadly one kills him") {
+    Player player("tryout/power", 30);
+    Take(player, "Cube");
+    player.Tap(Key::Space);
+    player.Robot().m_Motor2D->Teleport({0, 10});
+    player.Wait(0.2f);
+    player.Wait({"he lands", [&] { return player.IsOnGround(); }});
+    player.Wait(0.1f);
+    player.Steer(kRight);
+    player.Wait(1);
+    CHECK(player.Place().x < 0.1f);
+    player.Wait(0.6f);
+    CHECK(player.Place().x > 0.5f);
+
+    player.Steer(0);
+    player.MayDie();
+    player.Robot().m_Motor2D->Teleport({0, 17});
+    player.Wait({"he dies", [&] { return player.Robot().IsDie(); }}, 5);
+}
+
+TEST_CASE("power: by touch one button takes the cube, puts it down, and puts it into the console") {
+    Player player("tryout/power", 30);
+    const auto touchFor = [&](float seconds) {
+        const Vector2 button =
+            UIManager::Instance().GetUI<GameUI>()->interactBtn->Get<UiRect>()->WorldArea().Centre();
+        input::Feed(FingerInput{1, Touch::Phase::Began, button});
+        player.Wait(seconds);
+        input::Feed(FingerInput{1, Touch::Phase::Ended, button});
+        player.Wait(1.2f);
+    };
+    StepUpTo(player, "Cube");
+    touchFor(2);
+    CHECK(player.IsIn(StateType::Hold));
+    touchFor(0.1f);
+    CHECK(!player.Robot().Data->Visitor);
+
+    Take(player, "Cube");
+    StepUpTo(player, "Console");
+    touchFor(0.1f);
+    CHECK(CubePlace(player).x == doctest::Approx(player.XOf("Console")));
 }
 
 TEST_CASE("crawling: through the shaft, back, and out of it backwards") {

@@ -1,6 +1,9 @@
 #include <doctest/doctest.h>
 
 #include "engine/physics/Physics.h"
+#include "engine/resource/ObjectReader.h"
+#include "engine/resource/Resources.h"
+#include "engine/resource/Template.h"
 #include "game/characters/items/ItemController.h"
 #include "game/characters/model/IKManager.h"
 #include "game/characters/model/ModelController.h"
@@ -202,4 +205,50 @@ TEST_CASE(
     CHECK(plate.IsPressed());
     PutRobot(player, {2, 0});
     CHECK(!plate.IsPressed());
+}
+
+TEST_CASE("press switch: he still weighs on it while he holds a box, until he has pushed on") {
+    Player player("tryout/boxes");
+    const PressSwitchInteract& plate = player.Find<PressSwitchInteract>("Plate");
+    PutBox(player, "Lower", {2.6f, 0.62f});
+    PutRobot(player, {1.4f, 0});
+    Push(player, "Lower", Until(2.8));
+    player.Wait(0.5f);
+    CHECK(player.IsIn(StateType::PullAndPush));
+    CHECK(plate.IsPressed());
+    Pull(player, "Lower", Until(1.7));
+    player.Wait(0.5f);
+    CHECK(!plate.IsPressed());
+}
+
+TEST_CASE("boxes: a copy of the robot just stands before one") {
+    Player player("tryout/boxes");
+    PutBox(player, "Lower", {5, 0.62f});
+    Instantiate(*Resources::Load<Template>("Blueprints/Puppet"), {4.1f, 0});
+    player.Wait(1); // without a warning
+    CHECK(player.XOf("Lower") == doctest::Approx(5).epsilon(0.01));
+}
+
+TEST_CASE("boxes: a falling one crushes him only when it is fast, else it tips off his head") {
+    for (const bool isFast : {false, true}) {
+        Player player("tryout/boxes");
+        PutRobot(player, {8.5f, 0});
+        PutBox(player, "Lower", {8.9f, 4});
+        if (isFast) player.Find<BoxInteractive>("Lower").Rig().SetVelocity({0, -22});
+        player.MayDie(isFast);
+        player.Wait(isFast ? 0.5f : 4);
+        CHECK(player.Robot().IsDie() == isFast);
+        if (!isFast) CHECK(PlaceOf(player, "Lower").y < 0.9f);
+    }
+}
+
+TEST_CASE("boxes: who pulls one to an edge steps off, and lands unhurt") {
+    Player player("tryout/boxes");
+    PutBox(player, "Lower", {9, 0.62f});
+    PutRobot(player, {10.4f, 0});
+    Pull(player, "Lower", {"he falls", [&] { return player.Place().y < -0.3f; }});
+    player.Wait(3);
+    CHECK(player.Robot().Locks() == Locked::Null);
+    CHECK(IsClear(player, "Lower"));
+    CHECK(player.Place().y == doctest::Approx(-1.2).epsilon(0.03));
 }
