@@ -87,6 +87,7 @@ std::vector<std::string> ResetableBlueprints() {
     for (const auto& file : std::filesystem::recursive_directory_iterator("content/Blueprints")) {
         if (file.path().extension() != ".json") continue;
         const std::string path = file.path().lexically_relative("content").replace_extension().string();
+        if (path.ends_with("/CheckPoint")) continue; // its music is meant to outlast it
         if (kWindows.contains(path)) continue;
         if (Resources::Load<Template>(path)->Make().Holder().GetBelow<IResetable>(true)) found.insert(path);
     }

@@ -4,11 +4,13 @@
 
 using namespace journey;
 
+// A room that has no next one yet ends in the end screen; the walkthrough after that begins anew.
 TEST_CASE("journey: all walkthroughs, one after another") {
-    Player player(AllWalkthroughs().begin()->first);
+    std::optional<Player> player;
     for (const auto& [checkPoint, walkthrough] : AllWalkthroughs()) {
-        player.Expect(player.CheckPoint() == checkPoint, "he has come to " + std::to_string(checkPoint));
-        walkthrough(player);
+        if (!player || player->IsAtTheEnd()) player.emplace(checkPoint);
+        player->Expect(player->CheckPoint() == checkPoint, "he has come to " + std::to_string(checkPoint));
+        walkthrough(*player);
     }
 }
 

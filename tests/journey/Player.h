@@ -57,6 +57,7 @@ public:
     void Walk(Direction direction, const Until& until); // goes on: the next step takes his speed over
     void WalkTo(const Spot& spot);                      // and stops there
     void Reach(int checkPoint, Direction direction = kRight);
+    void ReachTheEnd();                                  // walks on until the end screen is shown
     void Jump(Jumps jumps = kOnce);                      // straight up, until he has landed
     void JumpTo(const Spot& spot, Jumps jumps = kOnce);  // from where he is; steers in the air
     void Leap(Direction direction, Jumps jumps = kOnce); // from the next edge or wall, as far as he can
@@ -80,6 +81,8 @@ public:
     float XOf(const Spot& spot) const;
     bool IsIn(game::StateType state) const;
     bool IsOnGround() const;
+    bool IsAtTheEnd() const;
+    bool IsThorough() const { return m_IsThorough; } // he goes into the side rooms too
     int CheckPoint() const;
     SceneObject& Find(const std::string& name) const; // in the current room before any other
     template <class T>
@@ -97,6 +100,7 @@ public:
     // For tests that go beyond what a person can do
     TestWorld& World() { return *m_World; }
     void MayDie(bool may = true) { m_MayDie = may; }
+    void BeThorough() { m_IsThorough = true; }
     void ExpectInLog(const std::string& part);          // a warning or an error that has to come
     std::function<void(double realSeconds)> AfterFrame; // hears what each one took
 
@@ -136,7 +140,7 @@ private:
     std::vector<Key> m_Held;
     int m_Frame = 0, m_Steps = 0, m_Pictures = 0;
     std::string m_Step;
-    bool m_MayDie = false;
+    bool m_MayDie = false, m_IsThorough = false;
 };
 
 } // namespace journey

@@ -4,6 +4,8 @@
 #include "game/characters/motor/CharacterMotor2D.h"
 #include "game/frame/GlobalData.h"
 #include "game/frame/LayerMgr.h"
+#include "game/ui/credits/EndUI.h"
+#include "game/ui/windows/UIManager.h"
 #include "tests/journey/Player.h"
 
 namespace journey {
@@ -40,6 +42,13 @@ void Player::WalkTo(const Spot& spot) {
 
 void Player::Reach(int checkPoint, Direction direction) {
     Walk(direction, {std::to_string(checkPoint) + " is reached", [&] { return CheckPoint() == checkPoint; }});
+    Steer(0);
+}
+
+bool Player::IsAtTheEnd() const { return bool(game::UIManager::Instance().GetUI<game::EndUI>()); }
+
+void Player::ReachTheEnd() {
+    Walk(kRight, {"the end is shown", [&] { return IsAtTheEnd(); }});
     Steer(0);
 }
 

@@ -86,6 +86,52 @@ private:
     Stereo m_Sound;
 };
 
+// A chapter's piece: one chord to a bar, its first note in the bass.
+struct Song {
+    float beatsPerMinute;
+    int bar; // beats
+    std::vector<std::vector<int>> chords;
+    std::vector<int> wire; // plucked round and round: which note of the chord; 0 is a rest
+    float wireStep;        // beats
+    float bassStep;
+    std::vector<Note> tune;
+};
+
+Stereo Play(const Song& song) {
+    Piece piece(int(song.chords.size()) * song.bar, song.beatsPerMinute);
+    const float bar = float(song.bar);
+    float start = 0;
+    for (const std::vector<int>& chord : song.chords) {
+        piece.Chord(start, bar, {chord.begin() + 1, chord.end()}, 0.042f);
+        for (float beat = 0; beat < bar; beat += song.bassStep)
+            piece.Bass(start + beat, song.bassStep, chord[0] - 12, beat == 0 ? 0.2f : 0.14f);
+        for (size_t i = 0; float(i) * song.wireStep < bar; ++i) {
+            const size_t step = i % song.wire.size(), voice = size_t(song.wire[step]);
+            if (voice == 0) continue;
+            const float loudness = step == 0 ? 0.055f : 0.032f;
+            piece.Pluck(start + float(i) * song.wireStep, chord[voice] + 12, loudness, i % 2 ? 0.75f : 0.25f);
+        }
+        start += bar;
+    }
+    for (const Note& note : song.tune) piece.Bell(note, 0.13f);
+    return piece.Finish();
+}
+
+// A bed of dull noise, with sounds of a place scattered over it.
+constexpr float kPlaceLength = 16; // s
+
+Stereo Place(float dullness, int count, float loudness, const std::function<Wave(float luck)>& sound) {
+    Stereo place{Level(Loop(Low(Noise(kPlaceLength + 2, At(1), 7), dullness), kPlaceLength), 0.2f),
+                 Level(Loop(Low(Noise(kPlaceLength + 2, At(1), 8), dullness), kPlaceLength), 0.2f)};
+    for (int i = 1; i <= count; ++i) {
+        const auto spread = [i](float step) { return std::fmod(float(i) * step, 1.0f); }; // evenly, in no order
+        const Wave wave = Level(sound(spread(0.755f)), loudness * (0.4f + 0.6f * spread(0.57f)));
+        AddAround(place.left, wave, 1 - spread(0.414f), spread(0.618f) * kPlaceLength);
+        AddAround(place.right, wave, spread(0.414f), spread(0.618f) * kPlaceLength);
+    }
+    return Room(place, 2.5f, 0.3f);
+}
+
 } // namespace
 
 // A quiet evening in D: open chords and a melody that takes its time.
@@ -134,6 +180,98 @@ Stereo FirstChapterMusic() {
                             {48, 76},       {50, 72, 0.7f}, {52, 67, 0.8f}, {56, 71},       {60, 74, 0.6f}})
         piece.Bell(note, 0.13f);
     return piece.Finish();
+}
+
+// Open sky: wide chords in G that are in no hurry.
+Stereo SurfaceMusic() {
+    return Play({66, 8,
+                 {{43, 55, 62, 69, 71}, {41, 57, 60, 67, 69}, {48, 55, 62, 64, 67},
+                  {43, 55, 59, 62, 69}, {40, 55, 59, 66, 67}, {50, 57, 62, 64, 69}},
+                 {1, 0, 2, 3, 0, 4, 0, 0}, 0.5f, 8,
+                 {{0, 74}, {3, 79, 0.8f}, {4, 81}, {8, 79, 0.8f}, {11, 77, 0.6f}, {12, 72, 0.7f}, {16, 76},
+                  {19, 79, 0.7f}, {20, 86, 0.8f}, {24, 83}, {28, 81, 0.6f}, {32, 79}, {35, 78, 0.7f},
+                  {36, 74, 0.8f}, {40, 76}, {44, 69, 0.6f}}});
+}
+
+// Work that never ends: C minor in sevens, over a bass like a press.
+Stereo FactoryMusic() {
+    return Play({104, 7,
+                 {{48, 55, 60, 63, 67}, {48, 55, 60, 62, 67}, {44, 56, 60, 63, 67}, {46, 53, 58, 62, 65},
+                  {48, 55, 60, 63, 70}, {41, 56, 60, 63, 65}, {44, 56, 60, 62, 68}, {43, 55, 59, 62, 65}},
+                 {1, 1, 3, 1, 2, 1, 4}, 0.5f, 1,
+                 {{14, 75}, {17, 74, 0.7f}, {18, 72, 0.8f}, {21, 70}, {28, 79}, {31, 77, 0.7f},
+                  {32, 75, 0.8f}, {35, 72}, {42, 74}, {45, 75, 0.7f}, {49, 71}}});
+}
+
+// Under the mountain: low chords in E minor, and single notes like drops.
+Stereo MineMusic() {
+    return Play({52, 8,
+                 {{40, 47, 52, 55, 59}, {41, 48, 52, 57, 59}, {40, 47, 54, 55, 62}, {45, 48, 52, 55, 59},
+                  {47, 47, 52, 54, 57}},
+                 {4, 0, 0, 0, 0, 2, 0, 0}, 1, 8,
+                 {{2, 83, 0.6f}, {6.5f, 79, 0.4f}, {11, 84, 0.6f}, {12, 77, 0.4f}, {18, 86, 0.5f},
+                  {21, 78, 0.5f}, {26, 81, 0.6f}, {29.5f, 76, 0.4f}, {34, 78, 0.6f}}});
+}
+
+// Dawn and an open road: E major, rolling.
+Stereo DriveMusic() {
+    return Play({120, 8,
+                 {{40, 56, 59, 64, 66}, {47, 54, 59, 63, 66}, {49, 56, 61, 64, 68}, {45, 57, 61, 64, 71},
+                  {40, 56, 59, 64, 68}, {44, 56, 59, 63, 66}, {45, 57, 61, 64, 68}, {47, 54, 59, 64, 66}},
+                 {1, 2, 3, 4, 3, 2, 4, 2}, 0.5f, 2,
+                 {{0, 80}, {3, 83, 0.8f}, {8, 78}, {16, 76}, {19, 80, 0.8f}, {24, 81}, {28, 80, 0.7f},
+                  {32, 83}, {35, 88, 0.8f}, {40, 87}, {44, 83, 0.7f}, {48, 85}, {52, 80, 0.7f}, {56, 78}}});
+}
+
+// Over the roofs: F sharp minor, always half a step ahead.
+Stereo EscapeMusic() {
+    return Play({126, 8,
+                 {{42, 54, 61, 66, 69}, {38, 54, 57, 62, 69}, {45, 57, 61, 64, 68}, {40, 56, 59, 64, 71},
+                  {42, 54, 61, 64, 69}, {47, 54, 59, 62, 66}, {38, 54, 57, 61, 66}, {49, 56, 61, 65, 68}},
+                 {1, 0, 2, 1, 0, 3, 4, 2}, 0.5f, 1,
+                 {{0, 78}, {3, 80, 0.7f}, {6, 81, 0.8f}, {11, 78, 0.7f}, {16, 76}, {22, 73, 0.7f}, {24, 71},
+                  {32, 85}, {35, 83, 0.7f}, {38, 81, 0.8f}, {40, 78}, {48, 81}, {54, 78, 0.7f}, {56, 77}}});
+}
+
+// Something big has come: D minor, hammered.
+Stereo BattleMusic() {
+    return Play({144, 8,
+                 {{38, 50, 57, 62, 65}, {39, 51, 58, 62, 67}, {38, 50, 57, 62, 65}, {48, 52, 55, 60, 64},
+                  {46, 50, 58, 62, 65}, {45, 49, 57, 61, 64}},
+                 {1, 1, 2, 1, 1, 3, 1, 4}, 0.5f, 0.5f,
+                 {{0, 74}, {8, 75}, {11, 79, 0.8f}, {16, 77}, {24, 76}, {27, 72, 0.8f}, {32, 74}, {35, 77, 0.8f},
+                  {40, 73}, {44, 81}}});
+}
+
+// Light through leaves: a slow waltz in F.
+Stereo GardenMusic() {
+    return Play({84, 6,
+                 {{41, 57, 60, 64, 67}, {43, 55, 59, 62, 69}, {45, 57, 60, 64, 67}, {46, 58, 62, 65, 69},
+                  {41, 57, 60, 65, 67}, {50, 57, 60, 64, 65}, {46, 58, 62, 65, 72}, {48, 55, 60, 62, 67}},
+                 {1, 2, 3, 4, 3, 2}, 0.5f, 3,
+                 {{0, 81}, {2, 84, 0.7f}, {3, 88, 0.8f}, {6, 86}, {9, 83, 0.7f}, {12, 84}, {14, 81, 0.6f},
+                  {15, 79, 0.7f}, {18, 77}, {24, 81}, {26, 84, 0.7f}, {27, 89, 0.8f}, {30, 88}, {33, 84, 0.7f},
+                  {36, 86}, {39, 81, 0.7f}, {42, 79}}});
+}
+
+// White rooms: bare fifths, and a signal that nobody answers.
+Stereo BaseMusic() {
+    return Play({58, 8,
+                 {{47, 59, 66, 73, 78}, {43, 62, 66, 71, 78}, {40, 59, 67, 71, 78}, {42, 61, 66, 71, 76}},
+                 {3, 3, 0, 0, 0, 0, 0, 0}, 0.5f, 8,
+                 {{4, 90, 0.5f}, {12, 86, 0.5f}, {20, 83, 0.6f}, {22, 85, 0.4f}, {28, 78, 0.6f}}});
+}
+
+// The title's tune comes home, with the first chapter's wire under it.
+Stereo EndingMusic() {
+    return Play({68, 4,
+                 {{50, 57, 64, 66, 69}, {47, 54, 61, 66, 69}, {43, 55, 62, 66, 71}, {45, 57, 62, 64, 71},
+                  {50, 57, 64, 66, 73}, {42, 54, 61, 64, 69}, {43, 55, 62, 66, 71}, {45, 57, 61, 64, 69},
+                  {46, 58, 62, 65, 69}, {48, 55, 62, 64, 67}, {50, 57, 62, 66, 69}, {50, 57, 62, 64, 69}},
+                 {1, 3, 2, 4, 3, 2, 4, 2}, 0.5f, 4,
+                 {{0, 78}, {1.5f, 76, 0.7f}, {2, 74, 0.8f}, {4, 73}, {6, 69, 0.7f}, {8, 74}, {9.5f, 76, 0.7f},
+                  {10, 78}, {12, 76}, {16, 81}, {17.5f, 78, 0.7f}, {18, 76, 0.8f}, {20, 73}, {24, 83},
+                  {26, 86}, {28, 85}, {30, 81, 0.8f}, {32, 86}, {36, 88}, {40, 90}, {44, 86, 0.7f}}});
 }
 
 // Somebody has seen the robot: a low pulse that does not let go.
@@ -233,4 +371,71 @@ Stereo FactoryHum() {
         *side = Level(*side, 0.35f);
     }
     return hum;
+}
+
+// Hammers in other halls.
+Stereo WorksNoise() {
+    return Place(160, 14, 0.14f, [](float luck) { return Strike(90 + 260 * luck, 1.2f, {1, 2.76f, 5.4f}); });
+}
+
+// Water drips.
+Stereo CaveNoise() {
+    return Place(70, 11, 0.12f, [](float luck) {
+        return Tone(0.15f, Slide(700 + 600 * luck, 1900 + 600 * luck, 0.08f), Fall(0.14f));
+    });
+}
+
+// Wheels on rails, far below.
+Stereo CityNoise() {
+    return Place(320, 6, 0.07f, [](float luck) {
+        Wave wheels;
+        for (const float at : {0.0f, 0.14f, 0.6f, 0.74f}) Add(wheels, Strike(130 + 50 * luck, 0.2f, {1, 2.3f}), 1, at);
+        return wheels;
+    });
+}
+
+// Leaves and small birds.
+Stereo GardenNoise() {
+    return Place(700, 13, 0.06f, [](float luck) {
+        const auto swell = [](float t) { return std::sin(kTurn * t / 0.16f); };
+        const Wave chirp = Tone(0.08f, Slide(2600 + 1400 * luck, 4200 - 1500 * luck, 0.08f), swell);
+        Wave song;
+        for (int i = 0; i < 2 + int(luck * 4); ++i) Add(song, chirp, 1, float(i) * 0.13f);
+        return song;
+    });
+}
+
+// Clean air, and instruments that talk to themselves.
+Stereo BaseNoise() {
+    return Place(240, 5, 0.03f, [](float luck) { return Tone(0.4f, At(luck < 0.5f ? 1480 : 1976), Fall(0.35f)); });
+}
+
+const std::vector<Composition>& Compositions() {
+    static const std::vector<Composition> all = {
+        {"Music/Menu", MenuMusic},
+        {"Music/1_1", FirstChapterMusic},
+        {"Music/2_1", SurfaceMusic},
+        {"Music/3_1", FactoryMusic},
+        {"Music/4_1", MineMusic},
+        {"Music/4_2", DriveMusic},
+        {"Music/5_1", EscapeMusic},
+        {"Music/6_1", GardenMusic},
+        {"Music/7_1", BaseMusic},
+        {"Music/Battle", BattleMusic},
+        {"Music/Ending", EndingMusic},
+        {"Music/danger", DangerMusic},
+        {"Music/flashback", FlashbackMusic},
+        {"Music/safe", SafeMusic},
+        {"Music/run", RunMusic},
+        {"Music/nervous", NervousMusic},
+        {"Music/video", VideoMusic},
+        {"Ambience/Factory", FactoryHum},
+        {"Ambience/Wind", Wind},
+        {"Ambience/Works", WorksNoise},
+        {"Ambience/Cave", CaveNoise},
+        {"Ambience/City", CityNoise},
+        {"Ambience/Garden", GardenNoise},
+        {"Ambience/Base", BaseNoise},
+    };
+    return all;
 }

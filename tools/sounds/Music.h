@@ -2,13 +2,8 @@
 
 #include "Synth.h"
 
-Stereo MenuMusic();
-Stereo FirstChapterMusic();
-Stereo DangerMusic();
-Stereo FlashbackMusic();
-Stereo SafeMusic();
-Stereo RunMusic();
-Stereo NervousMusic();
-Stereo VideoMusic();
-Stereo FactoryHum();
-Stereo Wind();
+struct Composition {
+    const char* name;
+    Stereo (*compose)();
+};
+const std::vector<Composition>& Compositions(); // music and ambience
