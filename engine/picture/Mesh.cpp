@@ -8,7 +8,7 @@
 
 namespace engine {
 
-ASSET_FIELDS(Mesh) {}
+ASSET_FIELDS(Mesh) { PROPERTY(Rectangle); }
 
 Mesh& Mesh::Make(Shape shape) {
     auto mesh = std::make_unique<Mesh>();
@@ -25,6 +25,11 @@ void Mesh::Set(Shape shape) {
     m_Bounds = shape.vertices.empty() ? Bounds() : Bounds{shape.vertices[0], {}};
     for (const Vector3& vertex : shape.vertices) m_Bounds.Include(vertex);
     m_Shape = std::move(shape);
+}
+
+void Mesh::SetRectangle(Vector2 size) {
+    const float x = size.x / 2, y = size.y / 2;
+    Set({{{-x, -y}, {x, -y}, {x, y}, {-x, y}}, {{0, 0}, {1, 0}, {1, 1}, {0, 1}}, {0, 1, 2, 0, 2, 3}});
 }
 
 } // namespace engine

@@ -8,7 +8,8 @@
 
 namespace engine {
 
-// Triangles made in code.
+// Triangles made in code, or a rectangle that shows all of its texture: { "type": "Mesh", "Rectangle": [2, 1]
+// }
 class Mesh final : public Asset {
     ASSET(Mesh, Asset)
 public:
@@ -25,6 +26,9 @@ public:
     const Bounds& LocalBounds() const { return m_Bounds; }
 
 private:
+    Vector2 Rectangle() const { return Vector2(m_Bounds.Size()); }
+    void SetRectangle(Vector2 size); // around the origin
+
     Shape m_Shape;
     Bounds m_Bounds;
 };

@@ -56,7 +56,7 @@ public:
     template <class Self, class... Arguments>
     explicit promise_type(Self& self, Arguments&&...) { // the arguments of the function, the object first
         if constexpr (std::is_convertible_v<std::remove_reference_t<Self>*, const Referable*>)
-            m_Self = self.Id();
+            m_Self = self.Referable::Id(); // a class may have an Id of its own
     }
 
     Routine get_return_object() { return Routine(Handle::from_promise(*this)); }

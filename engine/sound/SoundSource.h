@@ -17,12 +17,14 @@ public:
     void Stop() { m_Event.Stop(Emitter()); }
 
 protected:
+    void OnEnabled() override;
     void OnStart() override;
 
 private:
     SoundEvent m_Event;
     Ref<SceneObject> m_Emitter;
     bool m_PlayOnStart = true;
+    bool m_PlayWhenEnabled = false; // each time: for effects that are switched on and off
 };
 
 } // namespace engine

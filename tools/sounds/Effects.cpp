@@ -258,6 +258,8 @@ const std::vector<Effect>& Effects() {
         {"light", [] { return Knock(1500, kMetal, 0.15f); }},
         {"doorOpen", [] { return Servo(90, 190, 0.8f, 0.8f); }},
         {"doorClose", [] { return Servo(190, 80, 0.8f, 1); }},
+        {"stoneBreak", [] { return Level(Landing(70, 0.9f, 1), 0.7f); }},
+        {"windMillBreak", [] { return Level(Landing(110, 1.4f, 1), 0.7f); }},
         {"pipeSwing", [] { return Whoosh(180, 500, 1); }},
         {"rotationElectring", [] { return Spark(2); }},
         {"alarmBotMove", [] { return Motor(210, 0.1f, 1); }},

@@ -1,0 +1,86 @@
+#include <doctest/doctest.h>
+
+#include "engine/message/Messages.h"
+#include "engine/physics/RigidBody.h"
+#include "engine/picture/Material.h"
+#include "engine/picture/SpriteRenderer.h"
+#include "game/interactives/items/Destructibles.h"
+#include "game/interactives/items/ExplodableCombine.h"
+#include "game/levels/flow/LevelManager.h"
+#include "tests/journey/Player.h"
+
+using namespace game;
+
+// Where the fragments of all explosion groups lie.
+static std::vector<Ref<SceneObject>> GroupFragments() {
+    std::vector<Ref<SceneObject>> all;
+    for (const Ref<Explodable>& part : ExplodableMgr::Instance().GetAllBelow<Explodable>(true))
+        all.insert(all.end(), part->fragments.begin(), part->fragments.end());
+    return all;
+}
+
+TEST_CASE("breakables: two pillars of one kind each shatter in their own place, and leave nothing behind") {
+    journey::Player player("tryout/breakables");
+    auto &pillar = player.Find<PillarDestruct>("Pillar"), &twin = player.Find<PillarDestruct>("Twin");
+    int told = 0;
+    pillar.DestructEv = [&] { ++told; };
+    for (PillarDestruct* each : {&pillar, &twin, &pillar}) each->Destruct();
+    player.Wait(0.25f);
+    player.Picture("pillars");
+    CHECK(told == 1);
+    const auto fragments = GroupFragments();
+    for (const float x : {-7.5f, -10.0f})
+        CHECK(std::ranges::count_if(fragments, [&](const auto& fragment) {
+                  return fragment->IsActive() && std::abs(fragment->GetTransform().Position().x - x) < 1;
+              }) > 4);
+
+    pillar.ResetState();
+    CHECK(pillar.IsActive());
+    Destroy(twin.Object());
+    player.Wait(2.1f);
+    CHECK(std::ranges::none_of(fragments, [](const auto& fragment) { return bool(fragment); }));
+    pillar.Destruct();
+    player.Wait(0.25f);
+    CHECK(!GroupFragments().empty());
+}
+
+TEST_CASE("breakables: a boss's landing bursts the bed, throws the pots, and a reset mends all") {
+    journey::Player player("tryout/breakables");
+    Messages::Send("MSG_DESTRUCT_FLOWER_BED");
+    Messages::Send("MSG_BOSS_GROUNDING");
+    auto& mill = player.Find<WindmillDestruct>("Windmill");
+    mill.Destruct();
+    player.Wait(0.25f);
+    player.Picture("burst");
+    const auto burnt = [&](const char* plant) {
+        return player.Find<SpriteRenderer>(plant).OwnMaterial().GetFloat("_Destroyer_Value_1");
+    };
+    CHECK(burnt("Burning1") > burnt("Burning3"));
+    CHECK(player.Find("Pot4").GetTransform().Position().y > 0.9f);
+    player.Wait(2);
+    CHECK(burnt("Burning3") == 1);
+    CHECK(player.Find("Sails").GetTransform().Position().y < 2);
+
+    for (const char* name : {"Bed", "Pots", "Windmill"}) player.Find(name).Get<IResetable>()->ResetState();
+    player.Wait(0.1f);
+    CHECK(player.Find("/Bed/Whole").IsActive());
+    CHECK(player.Find("Pot4").GetTransform().Position().y == doctest::Approx(0.7));
+    CHECK(player.Find("Sails").GetTransform().Position().y > 5);
+}
+
+TEST_CASE(
+    "breakables: crates fall at a sensor, and the brittle one and the desk give way to who comes near") {
+    journey::Player player("tryout/breakables");
+    const Ref<SceneObject> brittle = player.Find("/Brittle/Load/Whole"), crate = player.Find("/Crate/Load");
+    player.WalkTo(4.5);
+    player.Wait(2);
+    CHECK(crate->GetTransform().Position().y < 0.6f);
+    CHECK(player.Find("/Crate/Impact").IsActive());
+    CHECK(brittle->IsActive());
+    player.WalkTo(11);
+    CHECK(!brittle->IsActive());
+    CHECK(player.Find("/Desk/Right").GetTransform().EulerAngles().z > 10);
+    Destroy(player.Find("Crate"));
+    player.Wait(0.1f);
+    CHECK(!crate);
+}
