@@ -36,14 +36,18 @@ class Winch final : public Derrick {
 public:
     bool bearsHim = false;
     bool IsRotate() override { return true; }
-    void BearingInteract(InteractiveType type, IInteractive::Sender) override { bearsHim = type == InteractiveType::TriggerStr; }
+    void BearingInteract(InteractiveType type, IInteractive::Sender) override {
+        bearsHim = type == InteractiveType::TriggerStr;
+    }
 };
 COMPONENT_FIELDS(Winch) {}
 
 struct Variants : Player {
     Variants() : Player("variants", 50) {}
 
-    Transform& Part(const char* name, const char* path) const { return *Find(name).GetTransform().FindChild(path); }
+    Transform& Part(const char* name, const char* path) const {
+        return *Find(name).GetTransform().FindChild(path);
+    }
     void PutBox(Vector2 place) { Find("Box").GetTransform().SetPosition(place); }
     void PutRobot(Vector2 place) {
         Robot().m_Motor2D->Teleport(place);
@@ -52,10 +56,12 @@ struct Variants : Player {
     bool IsRaised(const char* door) const { return Part(door, "Leaf").LocalScale().y < 0.5f; }
 };
 
-TEST_CASE_FIXTURE(Variants, "variants: a crank shelters him and tells a script, and a long bar takes him along") {
+TEST_CASE_FIXTURE(Variants,
+                  "variants: a crank shelters him and tells a script, and a long bar takes him along") {
     const ScriptMachine& script = Find<ScriptMachine>("Machine");
     const ZephEnvEffect& wind = *Robot().GetBelow<ZephEnvEffect>();
-    Operate(*this, "Crank", kUpKey, {"it winds", [&] { return script.ActiveState() == "Winding" && wind.IsInShelter(); }});
+    Operate(*this, "Crank", kUpKey,
+            {"it winds", [&] { return script.ActiveState() == "Winding" && wind.IsInShelter(); }});
     CHECK(script.ActiveState() == "Resting");
     CHECK(!wind.IsInShelter());
     Messages::SendTo(Find("Machine"), "MSG_ACTIVATE", false);
@@ -88,7 +94,9 @@ TEST_CASE_FIXTURE(Variants, "variants: slider and hatch are restored as used, an
     }
 }
 
-TEST_CASE_FIXTURE(Variants, "variants: a door has a reach for each side and waits for a box, and others follow an area or a script") {
+TEST_CASE_FIXTURE(
+    Variants,
+    "variants: a door has a reach for each side and waits for a box, and others follow an area or a script") {
     const Door& door = Find<Door>("SidedDoor");
     const struct {
         float x;
@@ -108,13 +116,21 @@ TEST_CASE_FIXTURE(Variants, "variants: a door has a reach for each side and wait
     CHECK(door.IsOpen());
 }
 
-TEST_CASE_FIXTURE(Variants, "variants: he crawls off an edge, and a cover is blown apart again after each reset") {
+TEST_CASE_FIXTURE(
+    Variants,
+    "variants: he crawls off an edge and against a box, and a cover is blown apart again after each reset") {
     PutRobot({-19, 0});
     CrawlThrough(*this, kLeft);
     Wait(3);
     CHECK(Place().y < -2.9f);
     CHECK(IsIn(StateType::Idle));
     CHECK(Robot().Locks() == Locked::Null);
+
+    PutBox({-47.62f, 0.62f});
+    PutRobot({-41, 0});
+    Walk(kLeft, {"he has shoved the box from the mouth", [&] { return XOf("Box") < -47.75f; }});
+    CHECK(IsIn(StateType::Crawl));
+    Steer(0);
 
     HideZone& cover = Find<HideZone>("Cover");
     const Explodable& wall = Find<Explodable>("Cover");
@@ -131,7 +147,8 @@ TEST_CASE_FIXTURE(Variants, "variants: he crawls off an edge, and a cover is blo
     }
 }
 
-TEST_CASE_FIXTURE(Variants, "variants: obstacles send cars back, and a reset puts a hoist at its chosen stop") {
+TEST_CASE_FIXTURE(Variants,
+                  "variants: obstacles send cars back, and a reset puts a hoist at its chosen stop") {
     const size_t sounds = sound::Player::Current().VoiceCount();
     Elevator& elevator = Find<Elevator>("Elevator");
     elevator.CallSwitch(1);
@@ -164,7 +181,8 @@ TEST_CASE_FIXTURE(Variants, "variants: a belt moves a box, and in a calm area a 
     CHECK(Place().x < from + 0.4f);
 }
 
-TEST_CASE_FIXTURE(Variants, "variants: a pooled box falls again, and links that lie on the floor cannot be held") {
+TEST_CASE_FIXTURE(Variants,
+                  "variants: a pooled box falls again, and links that lie on the floor cannot be held") {
     ManagedRecyclingSys& pool = Find<ManagedRecyclingSys>("BoxMaker");
     const Ref<SceneObject> first = pool.Produce();
     for (int more = 0; more < 2; ++more) {
@@ -203,7 +221,8 @@ TEST_CASE_FIXTURE(Variants, "variants: a rope tells its carrier of him, and a wa
     CHECK(!winch.bearsHim);
 }
 
-TEST_CASE_FIXTURE(Variants, "variants: he changes places with a character, and a sliding box shoves him aside") {
+TEST_CASE_FIXTURE(Variants,
+                  "variants: he changes places with a character, and a sliding box shoves him aside") {
     Find<ExchangeAIInteract>("Double").StartInteract(InteractiveType::ExchangeExec, Robot());
     Wait(0.2f);
     CHECK(std::abs(Place().x - 72) < 0.05f);

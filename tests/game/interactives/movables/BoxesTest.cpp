@@ -252,3 +252,16 @@ TEST_CASE("boxes: who pulls one to an edge steps off, and lands unhurt") {
     CHECK(IsClear(player, "Lower"));
     CHECK(player.Place().y == doctest::Approx(-1.2).epsilon(0.03));
 }
+
+TEST_CASE("boxes: one pushes a cart ahead of it") {
+    Player player("tryout/boxes");
+    PutBox(player, "Lower", {-1, 0.62f});
+    PutBox(player, "Box", {0.27f, 0.62f});
+    player.Find<BoxInteractive>("Box").PPObjType = PullAndPushObjType::HandleCar;
+    PutRobot(player, {-3, 0});
+    player.Steer(kRight);
+    player.Wait(1);
+    const float from = player.XOf("Box");
+    player.Wait(1);
+    CHECK(player.XOf("Box") - from > 0.5f);
+}
