@@ -28,10 +28,22 @@ public:
     SceneObject& Object() const;       // holds the machine
     ScriptMachine& Machine() const;
 
+    // For callbacks of what the action starts: does nothing once the state was left, so that late answers
+    // reach neither a dead action nor its next entry.
+    template <class F>
+    auto ThisRun(F callback) {
+        return [callback = std::move(callback), action = Ref<ScriptAction>(*this),
+                run = Run()](auto&&... arguments) mutable {
+            if (action && action->Run() == run) callback(std::forward<decltype(arguments)>(arguments)...);
+        };
+    }
+
     void CheckFields(ContentReader& reader) const;
 
 private:
     friend class ScriptMachine;
+    int Run() const; // changes whenever the machine leaves a state
+
     Ref<ScriptMachine> m_Machine;
     bool m_Finished = false;
 };

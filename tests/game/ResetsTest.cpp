@@ -52,7 +52,7 @@ const Use kUses[] = {
 const std::set<std::string> kWindows = {"Blueprints/EndOfJourney", "Blueprints/Flashback"};
 // A reset is meant to leave these as they are. They must still come to rest.
 const std::set<std::string> kKeepTheirState = {"Blueprints/Consoles/Power", "Blueprints/EnergyCube",
-                                               "Blueprints/Weight"};
+                                               "Blueprints/Machines/InhibitionMachine", "Blueprints/Weight"};
 
 // By themselves senders show nothing. Those of tests/content/Wired/ have targets, and like these blueprints
 // they must be changed by some use, or their reset would prove nothing.

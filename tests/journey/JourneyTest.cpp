@@ -5,10 +5,11 @@
 using namespace journey;
 
 // A room that has no next one yet ends in the end screen; the walkthrough after that begins anew.
-TEST_CASE("journey: all walkthroughs, one after another") {
-    std::optional<Player> player;
+TEST_CASE("journey: from the logo through the opening and all walkthroughs, one after another") {
+    std::optional<Player> player(std::in_place, kNewGame);
+    player->WatchOpening();
     for (const auto& [checkPoint, walkthrough] : AllWalkthroughs()) {
-        if (!player || player->IsAtTheEnd()) player.emplace(checkPoint);
+        if (player->IsAtTheEnd()) player.emplace(checkPoint);
         player->Expect(player->CheckPoint() == checkPoint, "he has come to " + std::to_string(checkPoint));
         walkthrough(*player);
     }

@@ -12,7 +12,9 @@
 #include "engine/input/Feed.h"
 #include "engine/picture/Screen.h"
 #include "engine/picture/images/Image.h"
+#include "engine/resource/Scenes.h"
 #include "engine/type/Enum.h"
+#include "game/characters/CharacterBrain.h"
 #include "game/characters/motor/CharacterMotor2D.h"
 #include "game/frame/GlobalData.h"
 #include "game/levels/flow/LevelManager.h"
@@ -20,6 +22,7 @@
 #include "game/levels/streaming/Scenes.h"
 #include "game/levels/streaming/SeamlessMapManager.h"
 #include "game/states/StateManager.h"
+#include "game/ui/windows/UIManager.h"
 
 namespace journey {
 
@@ -67,10 +70,23 @@ Player::~Player() {
 void Player::Start() {
     if (PictureFolder()) Screen::Open(DrawingMode::Stills);
     OpenWorld();
+    if (m_Room.empty() && m_CheckPoint == kNewGame) PassTitle();
     const Ref<game::CharacterController>& robot = game::LevelManager::Instance().Player;
     Do("start",
        [&] { return robot && robot->isInit && GlobalData().HasInGame && !GlobalData().ShowingMask; });
     Wait(kSettleTime);
+}
+
+void Player::PassTitle() {
+    Do("wait for the title",
+       [] { return game::UIManager::Instance().GetUI("EnterUI") && !GlobalData().ShowingMask; });
+    Wait(kSettleTime);
+    Tap(Key::Space);
+}
+
+void Player::WatchOpening() {
+    Wait({"the opening is over",
+          [&] { return Robot().Locks() == game::Locked::Null && !Robot().m_Input->IsAI(); }});
 }
 
 void Player::OpenWorld() {
@@ -79,7 +95,8 @@ void Player::OpenWorld() {
     });
     m_World = std::make_unique<TestWorld>(m_Room);
     m_World->SetFrameTime(1.0 / m_FramesPerSecond);
-    if (m_Room.empty()) game::StartAt(m_CheckPoint);
+    if (!m_Room.empty()) return;
+    m_CheckPoint == kNewGame ? void(Scenes::Load("Start")) : game::StartAt(m_CheckPoint);
 }
 
 void Player::CloseWorld() {

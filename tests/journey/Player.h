@@ -19,6 +19,8 @@ using namespace engine;
 enum Direction { kLeft = -1, kRight = 1 };
 enum Jumps { kOnce, kTwice }; // the second one at the top of the first
 
+constexpr int kNewGame = 0; // in place of a checkpoint: from the logo on, until the opening has begun
+
 // A place along the way: an object by its name or path, perhaps some units to its right, or an x as the file
 // of the current checkpoint's room has it. "Crate", {"Crate", -1.5f}, 42.
 struct Spot {
@@ -64,6 +66,7 @@ public:
     void LeapTo(const Spot& spot, Jumps jumps = kOnce);  // the same, but he aims
     void WalkToDeath(Direction direction);               // until he is back at the checkpoint
     void AwaitRevival();
+    void WatchOpening(); // until the robot is his
 
     // Keys and time, of which all verbs are made
     void Hold(Key key);
@@ -118,6 +121,7 @@ private:
     };
 
     void Start();
+    void PassTitle();
     void OpenWorld();
     void CloseWorld();
     void Hear(const LogEntry& entry);

@@ -1,3 +1,4 @@
+#include "game/frame/GlobalData.h"
 #include "game/mechanisms/elevators/HandleSwitch.h"
 #include "game/mechanisms/elevators/MfElevatorMotor.h"
 #include "game/mechanisms/platforms/MovePlatformMotor.h"
@@ -53,7 +54,9 @@ WALKTHROUGH(100302, "two hoists make a stair, but the near one lets the far one 
     player.Reach(100303);
 }
 
-WALKTHROUGH(100303, "up with the draught, from one platform to the other, by rope and chain") {
+WALKTHROUGH(100303,
+            "up with the draught, from one platform to the other, by rope and chain, over a wall with little "
+            "gravity") {
     player.WalkTo(83);
     AwaitPlatform(player, "Climber", 85.6);
     player.WalkTo(85.6);
@@ -69,6 +72,10 @@ WALKTHROUGH(100303, "up with the draught, from one platform to the other, by rop
     Grab(player, "LongChain");
     ClimbTo(player, "LongChain", 3.3f);
     JumpOff(player, kRight);
+    Press(player, "GravityConsole");
+    player.Wait({"he is light", [] { return game::Util::GlobalData().GravityPercent() == 0; }});
+    player.WalkTo(127.5);
+    player.JumpTo(131, kTwice);
     player.Walk(kRight,
                 {"the end is shown", [] { return bool(game::UIManager::Instance().GetUI<game::EndUI>()); }});
 }

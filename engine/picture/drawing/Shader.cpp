@@ -46,6 +46,8 @@ uniform vec2 _TargetSize;
 uniform float _Time;
 out vec4 result;
 vec4 Tinted(vec4 texel, vec4 tint) { return texel * vec4(tint.rgb * tint.a, tint.a); }
+float Luma(vec3 rgb) { return dot(rgb, vec3(0.299, 0.587, 0.114)); }
+float Scatter(vec2 seed) { return fract(sin(dot(seed, vec2(12.9898, 78.233))) * 43758.5453); }
 vec3 Light() {
     vec4 held = texture(_LightTex, gl_FragCoord.xy / _TargetSize);
     return held.rgb / held.a;

@@ -24,6 +24,8 @@ class Program;
 //     uniform float _Time;         game time in seconds
 //     out vec4 result;
 //     vec4 Tinted(vec4 texel, vec4 tint);  texel × a plain colour
+//     float Luma(vec3 rgb);        how bright a colour looks
+//     float Scatter(vec2 seed);    0 to 1, by no visible rule
 //     vec3 Light();                what the lights give at this place to this sorting layer
 // One that does not compile is logged, and its users are drawn magenta.
 class Shader final : public Asset {

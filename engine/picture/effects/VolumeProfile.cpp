@@ -9,6 +9,15 @@ ASSET_FIELDS(VolumeProfile) { FIELD(m_Settings, "Settings"); }
 
 VolumeProfile& VolumeProfile::Make() { return MadeAssets::Keep(std::make_unique<VolumeProfile>()); }
 
+VolumeProfile& VolumeProfile::Copy(const VolumeProfile& profile) {
+    VolumeProfile& copy = Make();
+    for (const auto& settings : profile.Settings()) {
+        const auto& values = copy.Add(settings->DynamicType()).Parameters();
+        for (size_t i = 0; i < values.size(); ++i) values[i]->CopyFrom(*settings->Parameters()[i]);
+    }
+    return copy;
+}
+
 EffectSettings* VolumeProfile::Find(const TypeInfo& type) const {
     for (const auto& settings : m_Settings)
         if (&settings->DynamicType() == &type) return settings.get();

@@ -15,6 +15,7 @@ class VolumeProfile final : public Asset {
     ASSET(VolumeProfile, Asset)
 public:
     static VolumeProfile& Make();
+    static VolumeProfile& Copy(const VolumeProfile& profile);
 
     template <class T>
     Ref<T> Find() const {

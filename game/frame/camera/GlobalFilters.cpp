@@ -27,15 +27,6 @@ Ref<VolumeProfile> ProfileOf(Util::GlobalFilter type) {
     return profile;
 }
 
-VolumeProfile& CopyOf(const VolumeProfile& profile) {
-    VolumeProfile& copy = VolumeProfile::Make();
-    for (const auto& settings : profile.Settings()) {
-        const auto& values = copy.Add(settings->DynamicType()).Parameters();
-        for (size_t i = 0; i < values.size(); ++i) values[i]->CopyFrom(*settings->Parameters()[i]);
-    }
-    return copy;
-}
-
 void Blend(const EffectSettings& from, const EffectSettings& to, float t, EffectSettings& shown) {
     for (size_t i = 0; i < shown.Parameters().size(); ++i) {
         const ParameterBase &start = *from.Parameters()[i], &end = *to.Parameters()[i];
@@ -74,7 +65,7 @@ void GlobalFilters::InitGlobalFilter() {
     const Profile profile = ProfileOf(curType);
     if (!profile) return;
     StopFading();
-    PpVolume->SetProfile(CopyOf(*profile));
+    PpVolume->SetProfile(VolumeProfile::Copy(*profile));
 }
 
 void GlobalFilters::QualityChange() {
@@ -95,8 +86,8 @@ void GlobalFilters::StopFading() {
 
 void GlobalFilters::Fade(Volume& volume, Fading fading, Callback<void()> finishAct) {
     StopFading();
-    if (!volume.Profile()) volume.SetProfile(CopyOf(*fading.to));
-    fading.from = CopyOf(*volume.Profile());
+    if (!volume.Profile()) volume.SetProfile(VolumeProfile::Copy(*fading.to));
+    fading.from = VolumeProfile::Copy(*volume.Profile());
     m_Fading = fading;
     const auto step = [this, fading, shown = volume.Profile()](float t) {
         Blend(*fading.from, *fading.to, t, *shown);
@@ -115,7 +106,9 @@ void GlobalFilters::LerpToFilter(GlobalFilter type, float time, Callback<void()>
     if (dies && !forceDead) GlobalData().ShowingMask = true;
     if (dies && isDead) return; // what the revival shows is known already
     if (isDead && !forceDead) return ShowAfterDeath(type, profile);
-    if (dies) ShowAfterDeath(curType, PpVolume->Profile() ? Profile(CopyOf(*PpVolume->Profile())) : profile);
+    if (dies)
+        ShowAfterDeath(curType,
+                       PpVolume->Profile() ? Profile(VolumeProfile::Copy(*PpVolume->Profile())) : profile);
 
     PpVolume->SetPriority(dies ? kDeathPriority : 0);
     curType = type;
@@ -126,7 +119,7 @@ void GlobalFilters::TempStopFilterChange() {
     if (!IsOn() || curType == GlobalFilter::Dead || !(m_Fading.restTime > 0)) return;
     if (m_Fading.isWayBack) return; // its goal is not the fade's
     m_Interrupted = m_Fading;
-    m_Interrupted.from = CopyOf(*PpVolume->Profile());
+    m_Interrupted.from = VolumeProfile::Copy(*PpVolume->Profile());
 }
 
 void GlobalFilters::RestoreTempFilter(float time, Callback<void()> finishAct) {
@@ -154,7 +147,7 @@ void GlobalFilters::SetAddtionVolume() {
     if (!clear || !death) return;
     AdVolume = _cameraObj->Add<Volume>();
     AdVolume->SetPriority(kDeathPriority);
-    AdVolume->SetProfile(CopyOf(*clear));
+    AdVolume->SetProfile(VolumeProfile::Copy(*clear));
     Fade(*AdVolume, {GlobalFilter::Dead, {}, death, kDeathTime}, {});
 }
 
@@ -165,7 +158,7 @@ void GlobalFilters::InstantRestoreGlobalFilter() {
     if (curType != GlobalFilter::Dead) return;
     StopFading();
     curType = storedType;
-    if (IsOn() && storedParams) PpVolume->SetProfile(CopyOf(*storedParams));
+    if (IsOn() && storedParams) PpVolume->SetProfile(VolumeProfile::Copy(*storedParams));
 }
 
 } // namespace game

@@ -20,6 +20,7 @@
 #include "game/levels/documents/DocumentMgr.h"
 #include "game/levels/flashbacks/FlashbackMgr.h"
 #include "game/levels/flow/LevelManager.h"
+#include "game/levels/scenes/TimelineAreas.h"
 #include "game/skills/effects/SkillCameEffect.h"
 #include "game/ui/windows/UIManager.h"
 #include "game/vehicles/car/CarController.h"
@@ -47,6 +48,7 @@ void LevelManager::UnloadLevel(Callback<void()> callback, bool showLoading) {
     m_IsUnderWay = false;
     m_Entering.Stop();
     DocumentMgr::Instance().CloseDocScreen();
+    TimeScalseTrigger::ForgetSlowMotion();
     Clock::SetTimeScale(GlobalData().TimeScale); // in a pause, what follows would wait for ever
     UIManager::Instance().ClearAllInterfaces();
     UIManager::Instance().ShowMask(true, {}, showLoading);
@@ -70,6 +72,7 @@ Routine LevelManager::StartUnload(Callback<void()> callback) {
 
 // All that a level has beside its rooms and its camera.
 void LevelManager::TearDown() {
+    GlobalData().IsInScenario = false;
     FlashbackMgr::Instance().Abort();
     AIBlackBoard::Clear();
     AiMgr::Instance().ClearAiList();

@@ -23,7 +23,7 @@ static void SaveWayTo(int checkPointId) {
     saves.SaveInt(Key::Scene, checkPointId / 10);
     saves.SaveInt(Key::SavePoint, checkPointId);
     saves.SaveData(Key::CheckPointMax, checkPointId, DataDefine::SavePath_MaxProgress);
-    saves.SaveBool(Key::Played, checkPointId != DataDefine::FirstCkpID);
+    saves.SaveBool(Key::Played, true); // only a new game has the opening
     saves.SaveBool(Key::UnlockedExchangeSkill, checkPointId >= kFirstWithExchangeArm);
     // In the checkpoint's own room, its restorer knows which of the steps lie before it.
     const CSVReader& rooms = CSV::DRScene::Instance();

@@ -1,0 +1,49 @@
+#include "game/mechanisms/arms/RobotHook.h"
+
+#include "engine/physics/Collider.h"
+#include "engine/type/Fields.h"
+#include "game/characters/hero/ZephrinCharacterController.h"
+#include "game/characters/motor/CharacterMotor2D.h"
+#include "game/foundation/time/Timer.h"
+
+namespace game {
+
+constexpr float kHookRestTime = 2; // s after letting go
+
+COMPONENT_FIELDS(RobotHook) {
+    CALL(Hook);
+    CALL(Unhook);
+}
+
+void RobotHook::OnTriggerEnter(Collider& other) {
+    if (_hooked || other.Object().Tag() != "Player") return;
+    const Ref<ZephrinCharacterController> robot = other.Get<ZephrinCharacterController>();
+    if (!robot || robot->IsDie()) return;
+    _character = robot;
+    Hook();
+}
+
+void RobotHook::OnFrame() {
+    if (_character && _character->IsDie()) Unhook();
+}
+
+void RobotHook::Hook() {
+    if (!_character) return;
+    _character->SetParent(GetTransform());
+    _character->EnableGraphicRoll(true);
+    _character->Lock(Locked::Physics, true);
+    _hooked = true;
+}
+
+void RobotHook::Unhook() {
+    const Ref<ZephrinCharacterController> robot = std::exchange(_character, nullptr);
+    if (!robot) return;
+    robot->SetParent({});
+    robot->EnableGraphicRoll(false);
+    robot->Lock(Locked::Physics, false);
+    robot->m_Motor2D->Teleport(robot->Position());
+    robot->m_Motor2D->ResetVelocity();
+    Timer::Adds(kHookRestTime, {*this, [this] { _hooked = false; }}, true);
+}
+
+} // namespace game
