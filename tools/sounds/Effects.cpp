@@ -260,7 +260,7 @@ const std::vector<Effect>& Effects() {
         {"sprayCabin", [] { return Whoosh(3800, 6000, 3); }},
         {"screenOn", [] { return Chime({880, 1319}, 0.09f, 0.5f); }},
         {"gravityShift", [] { return Servo(45, 260, 1.2f, 0); }},
-        {"machineOn", [] { return Chime({73, 110, 147, 220, 294, 440}, 0.12f, 3, 0.6f); }},
+        {"machineOn", [] { return Chime({73, 110, 147, 220, 294, 440}, 0.08f, 1.5f, 0.6f); }},
         {"light", [] { return Knock(1500, kMetal, 0.15f); }},
         {"doorOpen", [] { return Servo(90, 190, 0.8f, 0.8f); }},
         {"doorClose", [] { return Servo(190, 80, 0.8f, 1); }},

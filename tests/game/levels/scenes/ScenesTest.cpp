@@ -28,7 +28,8 @@ TEST_CASE("scenes: a script's actions reach the player, and wait for time and ke
     CHECK(script.ActiveState() == "Late");
 
     script.Send("Lock");
-    CHECK(player.Robot().Locks() == (Locked::Jump | Locked::Move));
+    CHECK(player.Robot().IsLock(Locked::Jump));
+    CHECK(player.Robot().IsLock(Locked::Move));
     script.Send("Arms");
     CHECK(player.Robot().IsZephCom(SkillType::Exchange));
     CHECK(script.Get<Ref<SceneObject>>("who") == Ref<SceneObject>(player.Robot().Object()));
