@@ -1,8 +1,10 @@
 // Every blueprint in which something can be reset takes part by being there.
+// BLUEPRINTS="Blueprints/Door Blueprints/Relay" in the environment tries only those.
 
 #include <doctest/doctest.h>
 #include <fmt/format.h>
 
+#include <cstring>
 #include <filesystem>
 #include <set>
 
@@ -91,6 +93,9 @@ std::vector<std::string> ResetableBlueprints() {
         if (kWindows.contains(path)) continue;
         if (Resources::Load<Template>(path)->Make().Holder().GetBelow<IResetable>(true)) found.insert(path);
     }
+    REQUIRE(found.size() > kMustChange.size());
+    if (const char* only = std::getenv("BLUEPRINTS"))
+        std::erase_if(found, [&](const std::string& path) { return !std::strstr(only, path.c_str()); });
     return {found.begin(), found.end()};
 }
 
@@ -191,7 +196,6 @@ std::string Changed(const std::vector<Pose>& poses) {
 
 TEST_CASE("resets: whatever is reset in mid-motion is as at the start, and leaves nothing running") {
     const std::vector<std::string> blueprints = ResetableBlueprints();
-    REQUIRE(!blueprints.empty());
     for (const std::string& blueprint : blueprints) {
         CAPTURE(blueprint);
         Bench bench(blueprint);
