@@ -9,6 +9,7 @@
 #include <set>
 
 #include "engine/message/Messages.h"
+#include "engine/physics/Collider.h"
 #include "engine/physics/RigidBody.h"
 #include "engine/picture/scenery/ParticleSystem.h"
 #include "engine/resource/ObjectReader.h"
@@ -53,7 +54,8 @@ const Use kUses[] = {
 // They open a window, which is meant to outlast them.
 const std::set<std::string> kWindows = {"Blueprints/EndOfJourney", "Blueprints/Flashback"};
 // A reset is meant to leave these as they are. They must still come to rest.
-const std::set<std::string> kKeepTheirState = {"Blueprints/Consoles/Power", "Blueprints/EnergyCube",
+const std::set<std::string> kKeepTheirState = {"Blueprints/Consoles/Power", "Blueprints/Cranes/SaggingDeck",
+                                               "Blueprints/EnergyCube",
                                                "Blueprints/Machines/InhibitionMachine", "Blueprints/Weight"};
 
 // By themselves senders show nothing. Those of tests/content/Wired/ have targets, and like these blueprints
@@ -117,6 +119,9 @@ struct Bench : journey::Player {
             if (body->Type() == BodyType::Dynamic)
                 lift = std::max(lift,
                                 kClearance - body->GetTransform().ToWorld(Vector3(body->CentreOfMass())).y);
+        for (const Ref<Collider>& shape : room->GetAllBelow<Collider>())
+            if (!shape->Trigger() && shape->Body() && shape->Body()->Type() == BodyType::Dynamic)
+                lift = std::max(lift, -shape->Bounds().min.y);
         Destroy(*room);
         Wait(0.02f);
     }

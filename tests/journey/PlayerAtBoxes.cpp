@@ -1,5 +1,6 @@
 #include "tests/journey/PlayerAtBoxes.h"
 
+#include "game/characters/hero/ZephDetection.h"
 #include "tests/journey/PlayerAtConsoles.h"
 
 namespace journey {
@@ -28,8 +29,8 @@ void Push(Player& player, const char* box, const Until& until) {
 void Pull(Player& player, const char* box, const Until& until) {
     const Direction towards = TowardsBox(player, box);
     const auto holdsIt = [&] {
-        return player.IsIn(game::StateType::PullAndPush) &&
-               std::abs(player.XOf(box) - player.Place().x) < 1.5f * kAtTheBox;
+        const auto held = player.Robot().m_Detection.As<game::ZephDetection>()->InteractTf();
+        return player.IsIn(game::StateType::PullAndPush) && held.Get() == &player.Find(box).GetTransform();
     };
     if (!holdsIt()) player.Walk(towards, {std::string("he holds ") + box, holdsIt});
     player.Steer(0);

@@ -4,7 +4,8 @@
 
 namespace journey {
 
-// He walks up to the box of that name and moves it; a spot is where its middle has to come.
+// He walks up to the box, cart, hulk or prop of that name and moves it; a spot is where its middle has to
+// come.
 void Push(Player& player, const char* box, const Until& until);
 void Pull(Player& player, const char* box, const Until& until);
 void ClimbOnto(Player& player, const char* box);

@@ -33,6 +33,7 @@ void PullAndPushObj::GetModule() {
     if (!effects)
         if (const Ref<Template> dust = Resources::Load<Template>("Blueprints/Effect/MoveEff"))
             effects = Instantiate(*dust, &Object()).Get<ListParticleEffects>();
+    Data().InitPos = GetTransform().Position(); // for a reset before it has settled
     item = m_Character.As<ItemController>();
     if (item) item->OnAddExternalVelocity.Add(Bind<&PullAndPushObj::AddExternalVelocity>(*this));
 }

@@ -17,4 +17,15 @@ void Derrick::Change(float v, int) { debug::logNr("Derrick ", v); }
 void Derrick::Change(float x, float y) { debug::logNr("Derrick ", x, y); }
 void Derrick::ChangeIKPos(float x, float y) { debug::logNr("Derrick ", x, y); }
 
+Derrick::DerrickState Derrick::Opposite(DerrickState drive) {
+    if (drive == DerrickState::Stop) return drive;
+    return drive == DerrickState::L ? DerrickState::R : DerrickState::L;
+}
+
+std::optional<Derrick::DerrickState> Derrick::DriveOf(float v, DerrickState forward) {
+    if (v == 0) return DerrickState::Stop;
+    if (std::abs(v) != 1) return {};
+    return v > 0 ? forward : Opposite(forward);
+}
+
 } // namespace game

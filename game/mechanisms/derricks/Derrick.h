@@ -1,5 +1,7 @@
 #pragma once
 
+#include <optional>
+
 #include "engine/object/Component.h"
 #include "game/interactives/core/IInteractive.h"
 #include "game/levels/checkpoints/IResetable.h"
@@ -28,6 +30,10 @@ public:
 
 protected:
     void OnCreated() override { init(); }
+
+    static DerrickState Opposite(DerrickState drive);
+    // What a command means where 1 is "forward". Empty for any but 1, -1 and 0.
+    static std::optional<DerrickState> DriveOf(float v, DerrickState forward);
 };
 
 } // namespace game

@@ -62,6 +62,8 @@ class ZephUseHandleState final : public State {
 public:
     ZephUseHandleState() : State(StateType::UseHandle) {}
 
+    bool isMoveSound = true;
+
     void StartState() override;
     void Reason(float dt) override;
     void StateUpdate(float dt) override;
@@ -70,7 +72,6 @@ public:
 private:
     void PlayLiftMoveSound(bool isPlay);
 
-    bool isMoveSound = true;
     bool isAudioPlay = false;
     ObjectUse m_Use;
 };
