@@ -57,6 +57,9 @@ const std::set<std::string> kWindows = {"Blueprints/EndOfJourney", "Blueprints/F
 const std::set<std::string> kKeepTheirState = {"Blueprints/Consoles/Power", "Blueprints/Cranes/SaggingDeck",
                                                "Blueprints/EnergyCube",
                                                "Blueprints/Machines/InhibitionMachine", "Blueprints/Weight"};
+const std::set<std::string> kKeepTheirBoard = {"Blueprints/Puzzles/RotatingCubes", "Blueprints/Puzzles/Gears",
+                                               "Blueprints/Puzzles/Trigram",
+                                               "Blueprints/Puzzles/EnergyTubes"}; // the tubes' lamps come on
 
 // By themselves senders show nothing. Those of tests/content/Wired/ have targets, and like these blueprints
 // they must be changed by some use, or their reset would prove nothing.
@@ -221,7 +224,9 @@ TEST_CASE("resets: whatever is reset in mid-motion is as at the start, and leave
             wasChanged |= !Changed(start).empty();
             bench.TakeRobotAway(use);
             bench.Reset();
-            if (!kKeepTheirState.contains(blueprint)) CHECK(Changed(start) == "");
+            const bool keepsState =
+                kKeepTheirState.contains(blueprint) || kKeepTheirBoard.contains(blueprint);
+            if (!keepsState) CHECK(Changed(start) == "");
             bench.CheckRunning(running);
         }
         if (kMustChange.contains(blueprint)) CHECK(wasChanged);

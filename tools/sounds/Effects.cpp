@@ -300,6 +300,26 @@ const std::vector<Effect>& Effects() {
          [] {
              return Chime({330, 262, 196}, 0.22f, 1.2f, 0.4f);
          }},
+        {"puzzle1Light", [] { return Servo(220, 520, 0.35f, 0); }},
+        {"puzzle1OrbMove", [] { return Level(Motor(196, 0.02f, 1), 0.15f); }},
+        {"puzzle1PanelSwitch", [] { return Chime({740}, 0, 0.12f, 0.25f); }},
+        {"puzzle1PipeSwitch", [] { return Servo(300, 180, 0.2f, 0.5f); }},
+        {"puzzle2NodeSwitch", [] { return Chime({880}, 0, 0.07f, 0.18f); }},
+        {"puzzle2NodeRotate", [] { return Level(Servo(240, 340, 0.4f, 0.3f), 0.3f); }},
+        {"puzzle2NodePower", [] { return Chime({659, 988}, 0.06f, 0.35f, 0.3f); }},
+        {"puzzle2Succeed", [] { return Chime({440, 554, 659, 880}, 0.12f, 0.9f, 0.4f); }},
+        {"puzzle3LineMove", [] { return Level(Motor(262, 0.02f, 1), 0.12f); }},
+        {"puzzle3Green", [] { return Chime({784, 1175}, 0.05f, 0.4f, 0.3f); }},
+        {"puzzle3Red", [] { return Chime({233, 220}, 0.09f, 0.3f, 0.4f); }},
+        {"puzzle3Succeed", [] { return Chime({587, 740, 880, 1175}, 0.1f, 0.9f, 0.4f); }},
+        {"puzzle4Switch", [] { return Knock(950, kWood, 0.08f); }},
+        {"puzzle4NodeMove", [] { return Servo(150, 120, 0.25f, 0.4f); }},
+        {"puzzle4NodeNoMove", [] { return Knock(130, kMetal, 0.25f); }},
+        {"puzzle4EndMove", [] { return Level(Motor(73, 0.3f, 1), 0.25f); }},
+        {"puzzle5Stage1Rotate", [] { return Servo(90, 120, 1, 0.5f); }},
+        {"puzzle5Stage1Switch", [] { return Chime({523}, 0, 0.25f, 0.15f); }},
+        {"puzzle5Stage2Switch", [] { return Chime({698}, 0, 0.15f, 0.2f); }},
+        {"puzzle5Stage2YY", [] { return Knock(420, kWood, 0.2f); }},
         {"puzzle1Succeed",
          [] {
              return Chime({523, 659, 784, 1047}, 0.1f, 0.7f, 0.4f);

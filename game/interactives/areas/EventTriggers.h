@@ -26,6 +26,8 @@ public:
     void StartInteract() { Flip("Button Interact send: "); } // by a puzzle or a script
 
     bool GetTriggerState() const { return triggerState; }
+    void SetTriggerState(bool state) { triggerState = state; } // sends nothing
+    void Spend() { isOneTime = triggerState = true; }          // it can no longer be used
     void SendText() { send.Send_ACTIVATE(triggerState); }
 
     void ResetState() override;

@@ -1,0 +1,94 @@
+// What all puzzles have in common, on the boards that the game ships.
+
+#include <doctest/doctest.h>
+
+#include "engine/camera/CameraRig.h"
+#include "engine/camera/Cinematic.h"
+#include "engine/message/Messages.h"
+#include "game/frame/GlobalData.h"
+#include "game/levels/checkpoints/CheckPoint.h"
+#include "game/puzzles/PuzzlePlay.h"
+#include "game/ui/hud/GameUI.h"
+#include "game/ui/windows/UIManager.h"
+#include "tests/journey/PlayerAtPuzzles.h"
+
+using namespace game;
+using namespace journey;
+
+namespace puzzle_tests {
+
+struct Board {
+    const char* room;
+    void (*solve)(Player&, const char*, int);
+    bool isOpened = true;
+};
+const Board kBoards[] = {
+    {"tryout/cubes", SolveRotatingCubes},  {"tryout/tubes", SolveEnergyTubes},
+    {"tryout/light_line", SolveLightLine}, {"tryout/blocks", SolveSlidingBlocks},
+    {"tryout/trigram", SolveTrigram},      {"tryout/blocks_console", SolveSlidingBlocks, false},
+    {"tryout/gears", SolveGears, false},   {"tryout/circuit", SolveCircuitBoard, false},
+};
+
+struct Visit : Player {
+    explicit Visit(const Board& board, int framesPerSecond) : Player(board.room, framesPerSecond) {
+        Messages::AddTo(Find("Shutter"), "MSG_ACTIVATE",
+                        Callback<void(bool)>([this](bool on) { told += on; }));
+        Wait(2);
+        before = Surroundings();
+    }
+
+    // All that play takes from him.
+    std::string Surroundings() const {
+        const GameUI& hud = *UIManager::Instance().GetUI<GameUI>();
+        std::string text = "locks " + std::to_string(int(Robot().Locks()));
+        for (const Ref<Transform>& part : hud.GetAllBelow<Transform>())
+            if (part->Parent() == hud.GetTransform()) text += ", " + part->Object().Name();
+        for (const Ref<Cinematic>& cinema : SceneObject::FindAll<Cinematic>())
+            if (cinema->IsPlaying()) text += ", filming";
+        if (Util::GlobalData().IsInScenario) text += ", in a scene";
+        return text + ", view " +
+               std::to_string(std::lround(CameraRig::Current()->HalfHeightAfterResize() * 10));
+    }
+
+    void CheckGivenBack(const std::string& after) {
+        INFO("after " << after);
+        Wait(2.2f);
+        CHECK(Surroundings() == before);
+    }
+
+    std::string before;
+    int told = 0;
+};
+
+TEST_CASE(
+    "puzzles: each is solved through real input, also after leaving half way, and gives the robot back") {
+    for (const Board& board : kBoards) SUBCASE(board.room) {
+            Visit visit(board, 30);
+            board.solve(visit, "Puzzle", 2);
+            if (board.isOpened) {
+                CHECK(visit.Surroundings() != visit.before);
+                LeavePuzzle(visit, "Puzzle");
+                visit.CheckGivenBack("leaving by the key");
+
+                OpenPuzzle(visit, "Puzzle");
+                Messages::Send("MSG_QUIT_PUZZLE");
+                visit.CheckGivenBack("leaving by the button");
+                Messages::Send("MSG_QUIT_PUZZLE");
+                visit.CheckGivenBack("the button of another puzzle");
+
+                Messages::SendTo(visit.Find("Controller"), "MSG_ACTIVATE", true);
+                REQUIRE(visit.Find<Puzzle::PuzzlePlay>("Puzzle").IsInPlay());
+                visit.Find<CheckPoint>("Start").ResetObjectsState();
+                visit.CheckGivenBack("a reset during the cooldown");
+            }
+            CHECK(visit.told == 0);
+            board.solve(visit, "Puzzle", kAllMoves);
+            visit.CheckGivenBack("the solve");
+            visit.Tap(Key::E);
+            visit.CheckGivenBack("another press");
+            CHECK(visit.told == 1);
+            visit.WalkTo({"Shutter", 1});
+        }
+}
+
+} // namespace puzzle_tests

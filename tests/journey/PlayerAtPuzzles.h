@@ -1,0 +1,28 @@
+#pragma once
+
+#include "engine/input/Pointer.h"
+#include "tests/journey/Player.h"
+
+namespace journey {
+
+constexpr int kAllMoves = 1000;
+
+// Each walks up to the puzzle of that name, solves it from wherever it stands, and waits until it has told
+// its targets and he is free. With fewer moves he stops after them, and stays at it.
+void SolveRotatingCubes(Player& player, const char* name, int moves = kAllMoves);
+void SolveEnergyTubes(Player& player, const char* name, int moves = kAllMoves);
+void SolveLightLine(Player& player, const char* name, int moves = kAllMoves);
+void SolveSlidingBlocks(Player& player, const char* name,
+                        int moves = kAllMoves); // the screen, or the console
+void SolveGears(Player& player, const char* name, int moves = kAllMoves);
+void SolveTrigram(Player& player, const char* name, int moves = kAllMoves);
+void SolveCircuitBoard(Player& player, const char* name, int moves = kAllMoves); // with the mouse
+
+// The mouse, at places in the world.
+void Click(Player& player, Vector3 place, PointerButton button = PointerButton::Left);
+void Drag(Player& player, Vector3 from, Vector3 to);
+
+void OpenPuzzle(Player& player, const char* name);  // at its console; nothing when it is open
+void LeavePuzzle(Player& player, const char* name); // until he is free
+
+} // namespace journey
