@@ -31,6 +31,7 @@ COMPONENT_FIELDS(ParticleSystem) {
     FIELD(m_Duration, "Duration");
     FIELD(m_Loop, "Loop");
     FIELD(m_PlayWhenEnabled, "PlayWhenEnabled");
+    FIELD(m_RealTime, "RealTime");
     FIELD(m_AtEnd, "AtEnd");
     FIELD(m_ShapeScale, "ShapeScale");
     CALL(Play);
@@ -88,7 +89,7 @@ void ParticleSystem::OnDisabled() {
 }
 
 void ParticleSystem::OnFrame() {
-    const float seconds = Clock::FrameTime();
+    const float seconds = m_RealTime && !Clock::StandsStill() ? Clock::RealFrameTime() : Clock::FrameTime();
     Age(seconds);
     if (m_Playing) EmitDue(seconds);
     if (!m_Finished && IsOver()) Finish();

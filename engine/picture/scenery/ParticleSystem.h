@@ -81,6 +81,7 @@ private:
     int m_Burst = 0;   // particles at the start
     float m_Duration = 5;
     bool m_Loop = true, m_PlayWhenEnabled = true;
+    bool m_RealTime = false; // keeps its pace in slow motion, but stands still with time
     AtEnd m_AtEnd = AtEnd::Nothing;
     Shape m_Shape = Shape::Point;
     float m_Angle = 25; // degrees to either side, of a cone

@@ -1,6 +1,5 @@
 #include "game/effects/decorations/BrokenEffectLine.h"
 
-#include "engine/base/Random.h"
 #include "engine/picture/lines/LineRenderer.h"
 #include "engine/type/Fields.h"
 
@@ -27,17 +26,7 @@ void BrokenEffectLine::SetPos(Vector3 from, Vector3 to) {
 
 void BrokenEffectLine::OnFrame() {
     if (!isShow) return;
-    for (const Ref<LineRenderer>& line : lines) line->SetPoints(Crackle());
-}
-
-std::vector<Vector3> BrokenEffectLine::Crackle() const {
-    const Vector3 way = end - str, side = (q * way).Normalised();
-    const float pieces = way.LengthSquared() * density;
-    std::vector<Vector3> points{str};
-    for (int k = 1; float(k) < pieces; ++k)
-        points.push_back(str + way / pieces * float(k) + side * Random::Float(-dis, dis));
-    points.push_back(end);
-    return points;
+    for (const Ref<LineRenderer>& line : lines) line->SetPoints(Points(str, end));
 }
 
 } // namespace game

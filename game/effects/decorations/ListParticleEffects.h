@@ -16,6 +16,7 @@ class ListParticleEffects final : public Component {
     COMPONENT(ListParticleEffects, Component)
 public:
     float cur = 1; // 0 to 1, faded by lucency for its users to read
+    float tiems = 0; // s of a fade
 
     void play();  // from the start
     void plays(); // goes on where it plays already
@@ -28,7 +29,6 @@ protected:
 
 private:
     std::vector<Ref<ParticleSystem>> m_Particles; // unset: those on and below its object
-    float tiems = 0;                              // s of a fade
     bool isTransf = false;
 };
 

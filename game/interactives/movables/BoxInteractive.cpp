@@ -98,6 +98,7 @@ void BoxInteractive::StartInteract(InteractiveType request, Sender sender) {
     OnStartInteract(request, sender);
     if (request == InteractiveType::ExchangeLock) HoldForExchange();
     if (request == InteractiveType::ExchangeExec && sender) ExchangeWith(*sender);
+    if (request == InteractiveType::NoSelects && isExchangeLock) EndExchangeLock(); // he was interrupted
     if (request != InteractiveType::ExecuteEnd) return;
     executeType = PullAndPushType::Idle;
     UpIkPos.reset();
@@ -120,6 +121,10 @@ void BoxInteractive::ExchangeWith(CharacterController& other) {
     other.m_Motor2D->ResetDynamicGroundInfo(feet);
     other.m_Motor2D->Teleport(feet);
     if (_boxVeloctiyBeforeLock.y > 0) other.m_Motor2D->AddVelocityY(_boxVeloctiyBeforeLock.y);
+    EndExchangeLock();
+}
+
+void BoxInteractive::EndExchangeLock() {
     Rig().SetType(BodyType::Dynamic);
     PlayWalkSound(false);
     isExchangeLock = false;

@@ -56,6 +56,7 @@ private:
     BoxShape Shape() const;
     void PutBack();
     void HoldForExchange();
+    void EndExchangeLock();
     void ExchangeWith(CharacterController& other);
     void Bear(CharacterController& load, bool isOnTop);
     void OnPressLvChange();

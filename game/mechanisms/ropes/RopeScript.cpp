@@ -50,7 +50,9 @@ void RopeScript::OnStart() {
 void RopeScript::Init() {
     isInit = true;
     if (ropeInfo) ropeInfo->SetRope(*this);
-    if (IsOrdinaryKind() && !GetBelow<ChainObject>()) SetRope(); // level makers only say how long it is
+    // Level makers only say how long it is; of a lamp's chain they give the last link.
+    const size_t links = GetAllBelow<ChainObject>().size();
+    if (IsOrdinaryKind() ? links == 0 : ropeType == RopeType::ChainLamp && links == 1) SetRope();
     InitCom();
     if (_chainObjects.empty()) {
         Log::Note(kNoLinks);

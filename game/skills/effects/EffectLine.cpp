@@ -1,9 +1,20 @@
 #include "game/skills/effects/EffectLine.h"
 
+#include "engine/base/Random.h"
 #include "engine/picture/lines/LineRenderer.h"
 #include "engine/type/Fields.h"
 
 namespace game {
+
+std::vector<Vector3> Crackle::Points(Vector3 start, Vector3 end) const {
+    const Vector3 way = end - start, side = (q * way).Normalised();
+    const float pieces = way.LengthSquared() * density;
+    std::vector<Vector3> points{start};
+    for (int k = 1; float(k) < pieces; ++k)
+        points.push_back(start + way / pieces * float(k) + side * Random::Float(-dis, dis));
+    points.push_back(end);
+    return points;
+}
 
 COMPONENT_FIELDS(EffectLine) {}
 

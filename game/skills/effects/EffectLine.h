@@ -2,7 +2,7 @@
 
 #include <vector>
 
-#include "engine/base/Vector.h"
+#include "engine/base/Quaternion.h"
 #include "engine/object/Component.h"
 #include "game/foundation/Names.h"
 
@@ -11,6 +11,15 @@ class LineRenderer;
 }
 
 namespace game {
+
+// How a line crackles.
+struct Crackle {
+    float dis = 0.5f;  // the furthest that a point strays to either side
+    float density = 1; // pieces for each unit of the squared length
+    Quaternion q = Quaternion::Euler(0, 0, 90); // from along the line to across it
+
+    std::vector<Vector3> Points(Vector3 start, Vector3 end) const; // others each time
+};
 
 // Draws all lines below it straight from one point to another.
 class EffectLine : public Component {

@@ -1,0 +1,125 @@
+#include "game/interactives/arms/Device.h"
+
+#include "engine/animation/Animator.h"
+#include "engine/animation/Timeline.h"
+#include "engine/picture/lights/Light2D.h"
+#include "engine/type/Fields.h"
+#include "game/characters/input/InputMgr.h"
+#include "game/characters/model/ModelController.h"
+#include "game/characters/model/SpriteAnimators.h"
+#include "game/characters/motor/CharacterMotor2D.h"
+#include "game/foundation/objects/ObjectTool.h"
+#include "game/foundation/time/Timer.h"
+#include "game/frame/GlobalData.h"
+#include "game/frame/saves/SaveMgr.h"
+#include "game/levels/checkpoints/SaveBase.h"
+#include "game/levels/flow/LevelManager.h"
+#include "game/skills/SkillManager.h"
+#include "game/ui/hud/ModuleUI.h"
+#include "game/ui/windows/UIManager.h"
+
+ENUM_NAMES(game::Device::DeviceType, 0, 1);
+
+namespace game {
+
+constexpr Locked kLocksInDevice = Locked::Ability | Locked::Jump | Locked::Animat | Locked::Input | Locked::Skill;
+constexpr float kDeviceStartDelay = 0.5f; // s
+constexpr double kReplayedShare = 0.1;    // of the timeline, at a restore
+
+COMPONENT_FIELDS(Device) {
+    FIELD(playable, "playable");
+    FIELD(deviceType, "deviceType");
+    FIELD(SideModel, "SideModel");
+    FIELD(m_InteractPos, "m_InteractPos");
+    FIELD(Display, "Display");
+    FIELD(light, "light");
+    FIELD(vibLevel, "vibLevel");
+    CALL(DeviceStart);
+    CALL(Play);
+    CALL(PlayStr);
+    CALL(ModlNoActive);
+    CALL(DeportPlayer);
+    CALL(PlayPlayerAnim);
+    CALL(PlayDeviceShownAnim);
+    CALL(SetVibLevel);
+    CALL(SetVibration);
+    CALL(GetSkill);
+    CALL(PlayEnd);
+}
+
+static CharacterController& Patient() { return *LevelManager::Instance().Player; }
+
+void Device::DeviceStart() {
+    if (m_Phase != Phase::Waiting || isRestore) return;
+    m_Phase = Phase::Working;
+    UIManager::Instance().LockGameUI(true);
+    UIManager::Instance().ShowGameUI(false);
+    Patient().m_skill->Interrupt(); // a locked arm would keep time slow
+    Patient().Lock(kLocksInDevice, true);
+    Patient().m_Motor2D->ResetVelocity();
+    PlayPlayerAnim(int(AnimaStateId::Interact));
+    const auto begin = [this] {
+        PlayPlayerAnim(int(AnimaStateId::Lookaround));
+        Play();
+    };
+    Timer::Adds(*this, kDeviceStartDelay, begin, true);
+}
+
+void Device::Play() {
+    playable->SetTime(0);
+    playable->Play();
+}
+
+void Device::PlayStr() { Util::GlobalData().IsInScenario = true; }
+void Device::ModlNoActive() { Patient().m_ModelController->ModelSetActive(false); }
+void Device::PlayPlayerAnim(int id) { Patient().m_Animators()->SetAnimatorState(AnimaStateId(id), true); }
+void Device::PlayDeviceShownAnim() { Display->Play("Module_Device_Display_2"); }
+void Device::SetVibration(float duration) { GameLogicFuncs::SetJoyStickVibration(vibLevel, duration); }
+
+void Device::DeportPlayer() {
+    const Vector3 place(Vector2(SideModel->Position()));
+    Patient().GetTransform().SetPosition(place);
+    Patient().m_Motor2D->Teleport(place);
+    Patient().m_Motor2D->Look(IsMagnetic());
+}
+
+void Device::GetSkill() {
+    // A level restores its rooms before he is there; its checkpoint gives him his arms then.
+    if (const Ref<CharacterController> robot = LevelManager::Instance().Player)
+        robot->SetZephCom(IsMagnetic() ? SkillType::Magnetic : SkillType::Exchange, true);
+    if (!IsMagnetic()) Util::SaveMgr::Instance().SaveBool(Util::SaveMgr::SaveKey::UnlockedExchangeSkill, true);
+}
+
+void Device::PlayEnd() {
+    if (isRestore || LevelManager::Instance().IsLeaving()) return;
+    m_Phase = Phase::Done;
+    playable->Resume();
+    ModelController& model = *Patient().m_ModelController;
+    model.ModelSetActive(true);
+    for (const Ref<Light2D>& own : {model.PlayerLight, model.SceneLight})
+        if (own) own->SetEnabled(true);
+    PlayPlayerAnim(int(AnimaStateId::Idle));
+    Patient().Lock(kLocksInDevice, false);
+    Patient().m_Motor2D->ResetVelocity();
+    Util::GlobalData().IsInScenario = false;
+    Util::ExtendTool::DoSelfSave(Object());
+    UIManager::Instance().LoadUI<ModuleUI>()->DoInit(false, IsMagnetic());
+}
+
+void Device::RestoreToSavedStatus(int) {
+    isRestore = true;
+    playable->SetTime(playable->Duration() * (1 - kReplayedShare));
+    playable->Play();
+    PlayDeviceShownAnim();
+    light->Object().SetActive(true);
+    GetSkill();
+}
+
+// The player has quit in the middle of it.
+void Device::OnDestroyed() {
+    if (m_Phase != Phase::Working) return;
+    Util::GlobalData().IsInScenario = false;
+    UIManager::Instance().LockGameUI(false);
+}
+
+} // namespace game
