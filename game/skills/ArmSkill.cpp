@@ -47,7 +47,7 @@ bool ArmSkill::IsReady(bool isCool) const {
 
 bool ArmSkill::Charge(float dt) {
     ccd += dt;
-    if (ccd <= inCd || !States().CurState()->IsUseSkill(m_type)) return false;
+    if (ccd <= inCd || !States().CurState->IsUseSkill(m_type)) return false;
     ccd = 0;
     return true;
 }

@@ -153,6 +153,17 @@ Wave Knock(float pitch, const std::vector<float>& body, float seconds) {
     return Level(knock, 0.5f);
 }
 
+// Three screws go in between sparks, and a chime says that it is done.
+Wave ArmFitting() {
+    Wave fitting;
+    for (int i = 0; i < 3; ++i) {
+        Add(fitting, Servo(200 + 60 * float(i), 620, 0.4f, 0.8f), 0.8f, 0.65f * float(i));
+        Add(fitting, Spark(0.3f), 0.6f, 0.65f * float(i) + 0.3f);
+    }
+    Add(fitting, Chime({523, 659, 784, 1047}, 0.09f, 0.9f), 1, 2.3f);
+    return Level(fitting, 0.5f);
+}
+
 } // namespace
 
 const std::vector<Effect>& Effects() {
@@ -221,6 +232,9 @@ const std::vector<Effect>& Effects() {
         {"magneticArmSelect", [] { return Chime({740}, 0, 0.12f); }},
         {"magneticArmDraw", [] { return Servo(90, 330, 0.9f, 0); }},
         {"magneticArmDetach", [] { return Servo(560, 180, 0.25f, 0); }},
+        {"magneticArmHang", [] { return Knock(310, kMetal, 0.35f); }},
+        {"slopeMagLight", [] { return Level(Motor(100, 0.15f, 2), 0.15f); }},
+        {"armFitting", ArmFitting},
         {"swapArm", [] { return Servo(220, 700, 0.35f, 0); }},
         {"swapArmSelect", [] { return Chime({831}, 0, 0.12f); }},
         {"swapArmUse", [] { return Whoosh(300, 4500, 0.5f); }},
