@@ -57,7 +57,7 @@ void MagneticLampInteract::InitModule(CharacterController& character) {
 }
 
 void MagneticLampInteract::OnStart() {
-    Messages::AddTo<bool>(*this, "MSG_ACTIVATE", {*this, [this](bool on) { Switch(on == isPositiveOn); }});
+    Messages::AddTo(*this, "MSG_ACTIVATE", Bind<&MagneticLampInteract::OnEventActivate>(*this));
 }
 
 // Its room may go while he hangs.

@@ -34,6 +34,7 @@ public:
     using InteractiveItem::CanInteract;
     bool CanInteract(InteractiveType question, Sender) override { return question == GetInteractiveType(); }
     InteractiveType GetInteractiveType() override { return InteractiveType::MagneticExec; }
+    void OnEventActivate(bool on) override { Switch(on == isPositiveOn); }
     void PendantInteract(InteractiveType, Sender) override { HangOver(); }
     Ref<Transform> GetHighlightObj() override { return HighilghtObj; }
 

@@ -187,7 +187,7 @@ bool Selects::GetSelectsObj() {
     SetInteract(nullptr);
     adsorbdir = nullptr;
     temps = Suitable(Around(headPos(), m_ChooseMaxFrom, kSearchLength));
-    std::erase_if(temps, [this](const auto& one) { return IsNoObjBlocked(one->GetTransform()); });
+    std::erase_if(temps, [this](const auto& one) { return !IsZephDis(one->GetTransform()) || IsNoObjBlocked(one->GetTransform()); });
     if (temps.empty()) {
         _selectedObj = nullptr;
         return false;
@@ -269,8 +269,8 @@ bool Selects::IsBlocked(const Transform& tf) const {
     });
 }
 
-bool Selects::Detection(const Transform& tf) const {
-    return Distance(Vector2(tf.Position()), Vector2(headPos())) >= m_ChooseMinFrom && IsBlocked(tf);
+bool Selects::IsZephDis(const Transform& tf) const {
+    return Distance(Vector2(tf.Position()), Vector2(headPos())) >= m_ChooseMinFrom;
 }
 
 // His body

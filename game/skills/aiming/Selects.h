@@ -81,7 +81,8 @@ private:
     Characters Suitable(const Hits& hits) const;
     bool IsNoObjBlocked(const Transform& t) const;
     bool IsBlocked(const Transform& tf) const; // true when it is in sight
-    bool Detection(const Transform& tf) const; // far enough and in sight
+    bool IsZephDis(const Transform& tf) const; // far enough
+    bool Detection(const Transform& tf) const { return IsZephDis(tf) && IsBlocked(tf); }
     Vector3 Head() const;                      // the bone
     Vector3 headPos() const;                   // a fixed height above his feet
     Vector3 Dir() const { return Character().Dir(); }

@@ -1,0 +1,194 @@
+#include <doctest/doctest.h>
+
+#include "engine/physics/RigidBody.h"
+#include "engine/picture/lines/LineRenderer.h"
+#include "engine/picture/scenery/SpriteHighlight.h"
+#include "engine/run/Clock.h"
+#include "game/characters/motor/CharacterMotor2D.h"
+#include "game/frame/GameSystemManager.h"
+#include "game/mechanisms/ropes/RopeScript.h"
+#include "game/skills/SkillManager.h"
+#include "game/skills/aiming/Selects.h"
+#include "game/skills/exchange/ExchangeSkill.h"
+#include "game/skills/magnetic/MagneticSkill.h"
+#include "tests/journey/PlayerWithArms.h"
+
+using namespace game;
+using namespace journey;
+
+namespace {
+
+struct ArmedPlayer : Player {
+    ArmedPlayer() : Player("tryout/arms") { Wait(0.3f); }
+    MagneticSkill& Magnet() const { return *Robot().m_skill->FinAbility<MagneticSkill>(SkillType::Magnetic); }
+    ExchangeSkill& Exchange() const { return *Robot().m_skill->FinAbility<ExchangeSkill>(SkillType::Exchange); }
+    Vector2 PlaceOf(const char* name) const { return Vector2(Find(name).GetTransform().Position()); }
+    void Frames(int count) {
+        Do("frames", [&] { return count-- <= 0; });
+    }
+    void CheckAllIsNormal() {
+        CHECK(Clock::TimeScale() == 1);
+        CHECK(int(Robot().Locks()) == int(Locked::Null));
+        CHECK_FALSE(Robot().IsEnvironment(Environment::Hang));
+        CHECK_FALSE(Magnet().Selection().IsHanging());
+        CHECK_FALSE((Magnet().IsInUse() || Exchange().IsInUse() || Magnet().ShowArm || Exchange().ShowArm));
+        CHECK(Find<RigidBody>("Box").Type() == BodyType::Dynamic);
+        for (const Ref<SpriteHighlight>& outline : Robot().GetAllBelow<SpriteHighlight>()) CHECK_FALSE(outline->IsOn());
+        for (const Ref<LineRenderer>& line : Robot().GetAllBelow<LineRenderer>()) CHECK(line->PointCount() == 0);
+    }
+};
+
+} // namespace
+
+TEST_CASE("arms: the magnet slows time, takes the nearest lamp in front, and holds him for five seconds") {
+    ArmedPlayer player;
+    player.Hold(kMagnetKey);
+    player.Frames(30);
+    CHECK(Clock::TimeScale() == doctest::Approx(0.1));
+    CHECK(player.Magnet().Selection().GetCurSelectTrans() == &player.Find("Lamp").GetTransform());
+    player.Picture("aiming");
+    player.Release(kMagnetKey);
+    player.Frames(4); // well within 0.1 s
+    CHECK(player.Magnet().state == MagneticState::ToHang);
+    CHECK(Clock::TimeScale() == 1);
+    player.Frames(8);
+    player.Picture("pulled");
+    player.Steer(kRight);
+    player.Wait(4.6f);
+    player.Picture("hanging");
+    CHECK(Distance(player.Place(), player.PlaceOf("Lamp") + Vector2(-0.1f, -1.25f)) < 0.01f);
+    player.Steer(0);
+    player.Wait(0.4f);
+    CHECK(player.Magnet().state == MagneticState::Null);
+    player.Wait(2);
+    CHECK(player.IsOnGround());
+    player.CheckAllIsNormal();
+}
+
+TEST_CASE("arms: from lamp to lamp, and a dark one only after it is switched on") {
+    ArmedPlayer player;
+    PullTo(player, "FarLamp");
+    DropTo(player, 8.5);
+    player.WalkTo({"Toggle", -0.3f});
+    player.Hold(kMagnetKey);
+    player.Frames(20);
+    CHECK(player.Magnet().Selection().GetCurSelectTrans() != &player.Find("DarkLamp").GetTransform());
+    player.Release(kMagnetKey);
+    player.Wait(1);
+    DropTo(player, {"Toggle", -0.3f});
+    player.Wait(1);
+    player.WalkTo({"Toggle", -0.3f});
+    player.Tap(Key::E);
+    player.Wait(1.5f);
+    PullTo(player, "DarkLamp");
+    LetGo(player, kRight);
+    PullTo(player, "ChainLamp");
+}
+
+TEST_CASE("arms: a chain lamp swings away from where he came, flings him, and loses his weight again") {
+    ArmedPlayer player;
+    player.WalkTo(14);
+    const RigidBody& link = *player.Find<RopeScript>("ChainLamp")._chainObjects.back()->rig;
+    const float mass = link.Mass();
+    PullTo(player, "ChainLamp");
+    CHECK(link.Mass() > 15);
+    CHECK(link.Velocity().x > 1);
+    SwingOn(player, kRight, 1.5f);
+    player.Picture("swinging");
+    LetGo(player, 0, 0);
+    CHECK(player.Robot().m_Motor2D->Velocity().x > 2);
+    CHECK(link.Mass() == doctest::Approx(mass));
+    player.Wait(3);
+    player.CheckAllIsNormal();
+}
+
+TEST_CASE("arms: he changes places with the box that he has chosen, also from a lamp") {
+    ArmedPlayer player;
+    const Vector2 shelf = player.PlaceOf("HighBox");
+    AimAt(player, kExchangeKey, "HighBox");
+    player.Frames(40);
+    CHECK(Clock::TimeScale() == doctest::Approx(0.1));
+    CHECK_FALSE(player.Robot().m_Motor2D->IsFacingRight());
+    player.Picture("aiming");
+    player.Release(kExchangeKey);
+    player.Frames(3);
+    CHECK(player.Exchange().state == ExchangeState::Launch);
+    for (int i = 0; i < 3; ++i) {
+        player.Picture("changing");
+        player.Frames(6);
+    }
+    player.Wait(1);
+    CHECK(Distance(player.Place(), shelf - Vector2(0, 0.6f)) < 0.1f);
+    CHECK(Distance(player.PlaceOf("HighBox"), Vector2(0, 0.6f)) < 0.1f);
+    player.CheckAllIsNormal();
+
+    player.WalkTo(-4.5);
+    player.Wait(1.5f);
+    PullTo(player, "Lamp");
+    ExchangeWith(player, "HighBox");
+    CHECK(player.PlaceOf("HighBox").y > 2);
+    player.Wait(2);
+    CHECK(std::abs(player.Place().x) < 0.1f);
+    player.CheckAllIsNormal();
+}
+
+TEST_CASE("arms: a death or a pause in any phase leaves nothing behind") {
+    const struct {
+        Key key;
+        int held, after; // frames
+    } phases[] = {{kMagnetKey, 4, -1},   {kMagnetKey, 30, -1},   {kMagnetKey, 30, 2},   {kMagnetKey, 30, 10},
+                  {kMagnetKey, 30, 60},  {kExchangeKey, 5, -1},  {kExchangeKey, 30, -1}, {kExchangeKey, 30, 3},
+                  {kExchangeKey, 30, 15}};
+    for (const bool dies : {true, false}) {
+        ArmedPlayer player;
+        player.MayDie();
+        for (const auto& phase : phases) {
+            INFO(dies, " ", int(phase.key), " ", phase.held, " ", phase.after);
+            player.Hold(phase.key);
+            player.Frames(phase.held);
+            if (phase.after >= 0) player.Release(phase.key);
+            player.Frames(phase.after);
+            REQUIRE((player.Magnet().IsInUse() || player.Exchange().IsInUse()));
+            if (dies) {
+                player.Robot().Die(DieType::Press);
+                player.Release(phase.key);
+                player.AwaitRevival();
+            } else {
+                GameSystemManager::Instance().PauseGame(true, true, true);
+                player.Release(phase.key);
+                player.Frames(40);
+                CHECK(Clock::TimeScale() == 0);
+                GameSystemManager::Instance().PauseGame(false, true, true);
+                player.Wait(phase.key == kMagnetKey ? 7 : 1.5f);
+            }
+            player.Wait(0.5f);
+            player.CheckAllIsNormal();
+        }
+    }
+}
+
+TEST_CASE("arms: he falls free when his lamp is destroyed") {
+    for (const int frames : {8, 60}) {
+        ArmedPlayer player;
+        AimAt(player, kMagnetKey, "Lamp");
+        player.Release(kMagnetKey);
+        player.Frames(frames);
+        Destroy(player.Find("Lamp"));
+        player.Wait(2);
+        CHECK(player.IsOnGround());
+        player.CheckAllIsNormal();
+    }
+}
+
+TEST_CASE("arms: the device gives its arm once, and lets him go") {
+    ArmedPlayer player;
+    player.Steer(kLeft);
+    player.Wait(0.2f);
+    player.LeapTo(-5, kTwice);
+    player.Robot().SetZephCom(SkillType::Exchange, false);
+    GetArmAt(player, "Device");
+    CHECK(player.Robot().IsZephCom(SkillType::Exchange));
+    player.WalkTo({"Device", -3});
+    player.WalkTo({"Device", 3});
+    player.CheckAllIsNormal();
+}
