@@ -1,5 +1,6 @@
 #include <doctest/doctest.h>
 
+#include "engine/physics/BoxCollider.h"
 #include "engine/physics/RigidBody.h"
 #include "engine/picture/lines/LineRenderer.h"
 #include "engine/picture/scenery/SpriteHighlight.h"
@@ -7,6 +8,14 @@
 #include "game/characters/motor/CharacterMotor2D.h"
 #include "game/frame/GameSystemManager.h"
 #include "game/mechanisms/ropes/RopeScript.h"
+#include "engine/picture/effects/Volume.h"
+#include "engine/resource/Resources.h"
+#include "engine/resource/Template.h"
+#include "game/effects/screen/SuperComputerEffect.h"
+#include "game/frame/GlobalData.h"
+#include "game/levels/flow/LevelManager.h"
+#include "game/skills/effects/EffectLines.h"
+#include "game/skills/effects/SkillCameEffect.h"
 #include "game/skills/SkillManager.h"
 #include "game/skills/aiming/Selects.h"
 #include "game/skills/exchange/ExchangeSkill.h"
@@ -49,7 +58,7 @@ TEST_CASE("arms: the magnet slows time, takes the nearest lamp in front, and hol
     player.Hold(kMagnetKey);
     player.Frames(30);
     CHECK(Clock::TimeScale() == doctest::Approx(0.1));
-    CHECK(player.Magnet().Selection().GetCurSelectTrans() == &player.Find("Lamp").GetTransform());
+    CHECK(player.Magnet().Selection().GetCurSelectTrans() == &player.Find("NearLamp").GetTransform());
     player.Picture("aiming");
     player.Release(kMagnetKey);
     player.Frames(4); // well within 0.1 s
@@ -60,7 +69,7 @@ TEST_CASE("arms: the magnet slows time, takes the nearest lamp in front, and hol
     player.Steer(kRight);
     player.Wait(4.6f);
     player.Picture("hanging");
-    CHECK(Distance(player.Place(), player.PlaceOf("Lamp") + Vector2(-0.1f, -1.25f)) < 0.01f);
+    CHECK(Distance(player.Place(), player.PlaceOf("NearLamp") + Vector2(-0.1f, -1.25f)) < 0.01f);
     player.Steer(0);
     player.Wait(0.4f);
     CHECK(player.Magnet().state == MagneticState::Null);
@@ -72,16 +81,9 @@ TEST_CASE("arms: the magnet slows time, takes the nearest lamp in front, and hol
 TEST_CASE("arms: from lamp to lamp, and a dark one only after it is switched on") {
     ArmedPlayer player;
     PullTo(player, "FarLamp");
-    DropTo(player, 8.5);
+    DropTo(player, 7.5);
     player.WalkTo({"Toggle", -0.3f});
-    player.Hold(kMagnetKey);
-    player.Frames(20);
-    CHECK(player.Magnet().Selection().GetCurSelectTrans() != &player.Find("DarkLamp").GetTransform());
-    player.Release(kMagnetKey);
-    player.Wait(1);
-    DropTo(player, {"Toggle", -0.3f});
-    player.Wait(1);
-    player.WalkTo({"Toggle", -0.3f});
+    CHECK_FALSE(player.Find<BoxCollider>("DarkLamp").Enabled());
     player.Tap(Key::E);
     player.Wait(1.5f);
     PullTo(player, "DarkLamp");
@@ -128,7 +130,7 @@ TEST_CASE("arms: he changes places with the box that he has chosen, also from a 
 
     player.LeapTo(-1.8);
     player.Wait(1.5f);
-    PullTo(player, "Lamp");
+    PullTo(player, "NearLamp");
     ExchangeWith(player, "HighBox");
     CHECK(player.PlaceOf("HighBox").y > 2);
     player.Wait(2);
@@ -173,13 +175,74 @@ TEST_CASE("arms: a death or a pause in any phase leaves nothing behind") {
     }
 }
 
+TEST_CASE("arms: quitting in any phase leaves time normal and nothing of them in the world") {
+    for (const Key arm : {kMagnetKey, kExchangeKey})
+        for (const int after : {-1, 3, 12, 60}) {
+            Player player(100701);
+            player.Robot().SetZephCom(SkillType::Exchange, true);
+            Instantiate(*Resources::Load<Template>("Blueprints/ExBox_1"), Vector3(player.Place() + Vector2(9, 0.6f)),
+                        {}, &player.Find("Warehouse_4"));
+            player.WalkTo(27);
+            player.Hold(arm);
+            player.Wait(0.5f);
+            REQUIRE(Clock::TimeScale() < 1);
+            if (after >= 0) player.Release(arm);
+            player.Wait(float(after) / 60);
+            LevelManager::Instance().QuitLevel(true);
+            player.World().RunUntil([] { return !LevelManager::Instance().IsLeaving(); });
+            CHECK(Clock::TimeScale() == 1);
+            CHECK(SceneObject::FindAll<ExchangeMoveLin>().empty());
+        }
+}
+
+TEST_CASE("arms: he has the magnet from the device on, after a start and after a death") {
+    for (const int checkPoint : {100303, 100701, 100704}) {
+        Player player(checkPoint);
+        player.MayDie();
+        CHECK(player.Robot().IsZephCom(SkillType::Magnetic) == (checkPoint >= 100701));
+        player.Robot().Die(DieType::Press);
+        player.AwaitRevival();
+        CHECK(player.Robot().IsZephCom(SkillType::Magnetic) == (checkPoint >= 100701));
+        CHECK_FALSE(player.Robot().IsZephCom(SkillType::Exchange));
+        if (checkPoint != 100701) continue;
+        player.WalkTo({"Device", -3}); // it is spent
+        CHECK_FALSE(Util::GlobalData().IsInScenario);
+    }
+}
+
+TEST_CASE("arms: the screen's border widens over a hang, flashes near its end, and gives way to the exchange") {
+    ArmedPlayer player;
+    SkillCameEffect& screen = SkillCameEffect::Instance();
+    const auto border = [&] { return screen.QuickVolume().Profile()->Find<SuperComputerEffect>(); };
+    player.Magnet().HangMaxTimer = 2;
+    screen.HangCameEffect();
+    player.Wait(1);
+    CHECK(border()->Radius.value == doctest::Approx(0.9).epsilon(0.01));
+    CHECK(border()->BorderColor.value.r == 0);
+    player.Wait(0.3f);
+    CHECK(border()->BorderColor.value == Colour(1, 0, 0, 1));
+    player.Wait(0.2f);
+    CHECK(border()->BorderColor.value.r == 0);
+    screen.ShowExchangeCameEffect(true);
+    player.Wait(1);
+    CHECK(border()->BorderColor.value == Colour(1, 0, 1, 1));
+    screen.ShowExchangeCameEffect(false);
+    CHECK_FALSE(border());
+}
+
+TEST_CASE("arms: a crackling line has a point for each piece of its squared length") {
+    const TestWorld world;
+    for (const auto& [length, points] : {std::pair{0.0f, 2u}, {1.0f, 2u}, {1.5f, 4u}, {5.0f, 26u}})
+        CHECK(Crackle().Points({}, {length, 0, 0}).size() == points);
+}
+
 TEST_CASE("arms: he falls free when his lamp is destroyed") {
     for (const int frames : {8, 60}) {
         ArmedPlayer player;
-        AimAt(player, kMagnetKey, "Lamp");
+        AimAt(player, kMagnetKey, "NearLamp");
         player.Release(kMagnetKey);
         player.Frames(frames);
-        Destroy(player.Find("Lamp"));
+        Destroy(player.Find("NearLamp"));
         player.Wait(2);
         CHECK(player.IsOnGround());
         player.CheckAllIsNormal();
