@@ -16,6 +16,13 @@
 #include "game/levels/flow/LevelManager.h"
 #include "game/skills/effects/EffectLines.h"
 #include "game/skills/effects/SkillCameEffect.h"
+#include "engine/base/Layers.h"
+#include "engine/input/Feed.h"
+#include "engine/type/TypeInfo.h"
+#include "engine/ui/UiRect.h"
+#include "game/characters/input/PressButton.h"
+#include "game/ui/hud/GameUI.h"
+#include "game/ui/windows/UIManager.h"
 #include "game/skills/SkillManager.h"
 #include "game/skills/aiming/Selects.h"
 #include "game/skills/exchange/ExchangeSkill.h"
@@ -36,6 +43,7 @@ struct ArmedPlayer : Player {
     MagneticSkill& Magnet() const { return *Robot().m_skill->FinAbility<MagneticSkill>(SkillType::Magnetic); }
     ExchangeSkill& Exchange() const { return *Robot().m_skill->FinAbility<ExchangeSkill>(SkillType::Exchange); }
     Vector2 PlaceOf(const char* name) const { return Vector2(Find(name).GetTransform().Position()); }
+    bool Chooses(const char* lamp) const { return Magnet().Selection().GetCurSelectTrans() == &Find(lamp).GetTransform(); }
     void Frames(int count) {
         Do("frames", [&] { return count-- <= 0; });
     }
@@ -58,7 +66,7 @@ TEST_CASE("arms: the magnet slows time, takes the nearest lamp in front, and hol
     player.Hold(kMagnetKey);
     player.Frames(30);
     CHECK(Clock::TimeScale() == doctest::Approx(0.1));
-    CHECK(player.Magnet().Selection().GetCurSelectTrans() == &player.Find("NearLamp").GetTransform());
+    CHECK(player.Chooses("NearLamp"));
     player.Picture("aiming");
     player.Release(kMagnetKey);
     player.Frames(4); // well within 0.1 s
@@ -76,6 +84,86 @@ TEST_CASE("arms: the magnet slows time, takes the nearest lamp in front, and hol
     player.Wait(2);
     CHECK(player.IsOnGround());
     player.CheckAllIsNormal();
+}
+
+TEST_CASE("arms: a pad and a finger aim, choose another target at once, and let go") {
+    enum Act { kHold, kChoose, kLetGo };
+    const auto pad = [](Act act) {
+        if (act == kChoose) return input::Feed(PadInput{1, PadElement::RightX, 1});
+        input::Feed(PadInput{1, PadElement::LeftTrigger, act == kHold ? 1.0f : 0.0f});
+    };
+    const auto fingers = [](Act act) { // one on the button, one that drags upwards on the left
+        if (act == kChoose) return input::Feed(FingerInput{2, Touch::Phase::Moved, {100, 200}});
+        const Vector2 button = UIManager::Instance().GetUI<GameUI>()->magBtn->Get<UiRect>()->WorldArea().Centre();
+        input::Feed(FingerInput{1, act == kHold ? Touch::Phase::Began : Touch::Phase::Ended, button});
+        input::Feed(FingerInput{2, act == kHold ? Touch::Phase::Began : Touch::Phase::Ended, {100, 100}});
+    };
+    for (const bool hasPad : {true, false}) {
+        INFO(hasPad);
+        ArmedPlayer player;
+        Util::GlobalData().IsDpadOn = false;
+        if (hasPad) input::Feed(PadPlugInput{1, true, {}});
+        const auto perform = [&](Act act, int frames) {
+            hasPad ? pad(act) : fingers(act);
+            player.Frames(frames);
+        };
+        player.Frames(5);
+        perform(kHold, 20);
+        CHECK(player.Chooses("NearLamp"));
+        perform(kChoose, 2);
+        CHECK(player.Chooses("FarLamp"));
+        player.Frames(20); // one deflection, one step
+        CHECK(player.Chooses("FarLamp"));
+        perform(kLetGo, 4);
+        CHECK(player.Magnet().state == MagneticState::ToHang);
+    }
+}
+
+TEST_CASE("arms: a hidden target is shown but not taken, and a corner in sight is enough") {
+    using Status = Selects::SelectsStatr;
+    const struct {
+        float top; // of a wall between him and the box
+        const char* layer;
+        Status status;
+    } walls[] = {{2, "Walks", Status::Obstruct}, {0.8f, "Walks", Status::Succeed}, {2, "Building", Status::NotObj}};
+    for (const auto& wall : walls) {
+        ArmedPlayer player;
+        Destroy(player.Find("HighBox"));
+        SceneObject& object = SceneObject::Create("Wall");
+        object.SetLayer(Layers::Find(wall.layer));
+        object.GetTransform().SetPosition({-2.5f, 0, 0});
+        object.Add<BoxCollider>().SetSize({0.2f, 2 * wall.top});
+        player.Hold(kExchangeKey);
+        player.Frames(30);
+        CHECK(player.Exchange().Selection().Status() == wall.status);
+        player.Release(kExchangeKey);
+        player.Wait(1);
+        CHECK((player.Place().x < -3) == (wall.status == Status::Succeed));
+        player.CheckAllIsNormal();
+    }
+}
+
+TEST_CASE("arms: with his nose to a wall he sees the lamp above it") {
+    Player player(100701);
+    player.Steer(kRight);
+    player.Wait(4);
+    PullTo(player, "FirstLamp");
+}
+
+TEST_CASE("arms: both work with the free aim too, and a stretched effect spans arm and aim") {
+    ArmedPlayer player;
+    for (Selects* selects : {&player.Magnet().Selection(), &player.Exchange().Selection()})
+        REQUIRE(Selects::StaticType().FindField("AdsorbdirType")->Set(static_cast<Referable*>(selects), 1));
+    AimAt(player, kMagnetKey, "NearLamp");
+    const Selects& selects = player.Magnet().Selection();
+    SceneObject& beam = Instantiate(*Resources::Load<Template>("Character/Arms/MagneticBeam"));
+    beam.Get<MagneticLineEffectCtr>()->SetPos(selects);
+    CHECK(Distance(beam.GetTransform().FindChild("Effects")->ToWorld({2, 0, 0}), selects.SelectsPos()) < 0.01f);
+    player.Release(kMagnetKey);
+    player.Wait(1);
+    REQUIRE(player.Magnet().state == MagneticState::HangIn);
+    ExchangeWith(player, "Box");
+    CHECK(player.Place().x < -3);
 }
 
 TEST_CASE("arms: from lamp to lamp, and a dark one only after it is switched on") {
