@@ -130,7 +130,7 @@ TEST_CASE("arms: a hidden target is shown but not taken, and a corner in sight i
         ArmedPlayer player;
         Destroy(player.Find("HighBox"));
         SceneObject& object = SceneObject::Create("Wall");
-        object.SetLayer(Layers::Find(wall.layer));
+        object.SetLayer(Layers::Number(wall.layer));
         object.GetTransform().SetPosition({-2.5f, 0, 0});
         object.Add<BoxCollider>().SetSize({0.2f, 2 * wall.top});
         player.Hold(kExchangeKey);
