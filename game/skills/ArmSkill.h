@@ -23,7 +23,8 @@ public:
     Selects& Selection() const;
 
 protected:
-    // Slow motion leaves five steps a second. Where a player would feel that, the skill takes one in each frame.
+    // Slow motion leaves five steps a second. Where a player would feel that, the skill takes one in each
+    // frame.
     virtual bool HurriesInSlowMotion() const { return false; }
     void OnFrame() override;
     void OnDisabled() override { RestoreTimeScale(); }
@@ -31,7 +32,7 @@ protected:
     bool IsReady(bool isCool) const; // he has this arm and may use it
     bool Charge(float dt);           // true when the use begins
     bool IsHeld(InputBtnType button) const;
-    void SteerChoice(); // each deflection of a stick chooses the next candidate
+    void SteerChoice();                      // each deflection of a stick chooses the next candidate
     const Ref<IInteractive>& Target() const; // may be empty
     bool IsHanging() const;
     bool IsDying() const;

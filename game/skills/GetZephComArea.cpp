@@ -10,7 +10,8 @@ class GetZephComArea final : public Component {
 protected:
     void OnTriggerEnter(Collider& other) override {
         const Ref<ZephrinCharacterController> robot = other.Get<ZephrinCharacterController>();
-        if (robot && robot->m_Type == CharacterType::Zephrin && robot->isInit) robot->SetZephCom(m_Skill, true);
+        if (robot && robot->m_Type == CharacterType::Zephrin && robot->isInit)
+            robot->SetZephCom(m_Skill, true);
     }
 
 private:

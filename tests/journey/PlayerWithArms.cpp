@@ -33,12 +33,14 @@ void AimAt(Player& player, Key arm, const char* target) {
     const game::Selects& selection = ArmOf(player, arm).Selection();
     const Transform& wanted = player.Find(target).GetTransform();
     player.Hold(arm);
-    player.Do("aim at " + std::string(target), [&] { return bool(selection.GetCurSelectTrans()); }, 2);
+    player.Do(
+        "aim at " + std::string(target), [&] { return bool(selection.GetCurSelectTrans()); }, 2);
     for (int tries = 0; !selection.GetCurSelectTrans()->IsBelow(wanted); ++tries) {
         player.Expect(tries < kMostCandidates, std::string(target) + " is within reach");
         player.Hold(kUpKey);
         const Ref<Transform> before = selection.GetCurSelectTrans();
-        player.Do("choose another", [&] { return selection.GetCurSelectTrans() != before; }, 1);
+        player.Do(
+            "choose another", [&] { return selection.GetCurSelectTrans() != before; }, 1);
         player.Release(kUpKey);
         Frames(player, 12);
     }
@@ -49,24 +51,30 @@ void PullTo(Player& player, const char* lamp) {
     AimAt(player, kMagnetKey, lamp);
     player.Steer(0);
     player.Release(kMagnetKey);
-    player.Do("fly to " + std::string(lamp), [&] { return MagnetState(player) == MagneticState::HangIn; }, 2);
+    player.Do(
+        "fly to " + std::string(lamp), [&] { return MagnetState(player) == MagneticState::HangIn; }, 2);
     player.Wait(0.1f);
 }
 
 void SwingOn(Player& player, Direction direction, float reach) {
-    const game::ChainObject& link =
-        *ArmOf(player, kMagnetKey).Selection().Interactive()->GetCharacterInfo()->GetAbove<game::ChainObject>();
+    const game::ChainObject& link = *ArmOf(player, kMagnetKey)
+                                         .Selection()
+                                         .Interactive()
+                                         ->GetCharacterInfo()
+                                         ->GetAbove<game::ChainObject>();
     player.Do("swing on the lamp", [&] {
         if (MagnetState(player) != MagneticState::HangIn) player.Fail("the lamp has let him go");
         const float speed = link.rig->Velocity().x * float(direction);
         player.Steer(speed >= 0 ? direction : -direction);
-        return speed > 0 && (link.Position().x - link.rope->GetTransform().Position().x) * float(direction) > reach;
+        return speed > 0 &&
+               (link.Position().x - link.rope->GetTransform().Position().x) * float(direction) > reach;
     });
 }
 
 static void JumpOffLamp(Player& player) {
     player.Hold(Key::Space);
-    player.Do("let go of the lamp", [&] { return MagnetState(player) == MagneticState::Null; }, 1);
+    player.Do(
+        "let go of the lamp", [&] { return MagnetState(player) == MagneticState::Null; }, 1);
 }
 
 void LetGo(Player& player, int direction, float seconds) {
@@ -92,7 +100,8 @@ void ExchangeWith(Player& player, const char* thing) {
     AimAt(player, kExchangeKey, thing);
     player.Steer(0);
     player.Release(kExchangeKey);
-    player.Do("change places with " + std::string(thing), [&] { return ArmOf(player, kExchangeKey).Await(); }, 2);
+    player.Do(
+        "change places with " + std::string(thing), [&] { return ArmOf(player, kExchangeKey).Await(); }, 2);
 }
 
 void GetArmAt(Player& player, const char* device) {

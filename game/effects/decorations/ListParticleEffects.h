@@ -15,7 +15,7 @@ namespace game {
 class ListParticleEffects final : public Component {
     COMPONENT(ListParticleEffects, Component)
 public:
-    float cur = 1; // 0 to 1, faded by lucency for its users to read
+    float cur = 1;   // 0 to 1, faded by lucency for its users to read
     float tiems = 0; // s of a fade
 
     void play();  // from the start

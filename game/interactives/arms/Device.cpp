@@ -22,7 +22,8 @@ ENUM_NAMES(game::Device::DeviceType, 0, 1);
 
 namespace game {
 
-constexpr Locked kLocksInDevice = Locked::Ability | Locked::Jump | Locked::Animat | Locked::Input | Locked::Skill;
+constexpr Locked kLocksInDevice =
+    Locked::Ability | Locked::Jump | Locked::Animat | Locked::Input | Locked::Skill;
 constexpr float kDeviceStartDelay = 0.5f; // s
 constexpr double kReplayedShare = 0.1;    // of the timeline, at a restore
 
@@ -87,7 +88,8 @@ void Device::GetSkill() {
     // A level restores its rooms before he is there; its checkpoint gives him his arms then.
     if (const Ref<CharacterController> robot = LevelManager::Instance().Player)
         robot->SetZephCom(IsMagnetic() ? SkillType::Magnetic : SkillType::Exchange, true);
-    if (!IsMagnetic()) Util::SaveMgr::Instance().SaveBool(Util::SaveMgr::SaveKey::UnlockedExchangeSkill, true);
+    if (!IsMagnetic())
+        Util::SaveMgr::Instance().SaveBool(Util::SaveMgr::SaveKey::UnlockedExchangeSkill, true);
 }
 
 void Device::PlayEnd() {

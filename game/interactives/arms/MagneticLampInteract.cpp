@@ -78,7 +78,8 @@ void MagneticLampInteract::Switch(bool on) {
     for (const Ref<SpriteRenderer>& sprite : spriteLights)
         sprite->SetColour(on ? spriteLightActvieColor : spriteLightInactvieColor);
     for (const Ref<SceneObject>& object : lightObjs) object->SetActive(on);
-    if (isChainLamp() && changes) AudioTool::Instance().PostSound(Object(), Util::ObjectAudioType::slopeMagLight, on);
+    if (isChainLamp() && changes)
+        AudioTool::Instance().PostSound(Object(), Util::ObjectAudioType::slopeMagLight, on);
 }
 
 void MagneticLampInteract::StartInteract(InteractiveType request, Sender sender) {
@@ -119,7 +120,9 @@ void MagneticLampInteract::MoveOver() {
 
 // The hang
 
-bool MagneticLampInteract::HoldsHero() const { return !_ismove && _ms && _ms->state == MagneticState::HangIn; }
+bool MagneticLampInteract::HoldsHero() const {
+    return !_ismove && _ms && _ms->state == MagneticState::HangIn;
+}
 
 void MagneticLampInteract::OnStep() {
     if (isChainLamp() && isActivate && ChainNode->rope) {
@@ -165,7 +168,8 @@ void MagneticLampInteract::Swing() {
     const CharacterActionInfo actions = _zeph->m_Input->CharacterAction();
     if (!actions.right && !actions.left) return;
     const bool isForward = actions.right == _zeph->m_Motor2D->IsFacingRight();
-    _zeph->m_Animators()->SetAnimatorState(isForward ? AnimaStateId::LightSwing_F : AnimaStateId::LightSwing_B, true);
+    _zeph->m_Animators()->SetAnimatorState(
+        isForward ? AnimaStateId::LightSwing_F : AnimaStateId::LightSwing_B, true);
 }
 
 void MagneticLampInteract::PlaceHero() {
@@ -224,7 +228,8 @@ void MagneticLampInteract::Fling() {
     const float speed = Clamp(out * DowSpeed, -MaxDowSpeed, MaxDowSpeed);
     _zeph->m_Motor2D->SetVelocity({speed, 0});
     const auto echo = [hero = _zeph, rest = std::make_shared<float>(speed)] {
-        if (!hero->m_Motor2D->IsGrounded() && !hero->IsDie()) hero->m_Motor2D->AddVelocityX(*rest *= kFlingEchoShare);
+        if (!hero->m_Motor2D->IsGrounded() && !hero->IsDie())
+            hero->m_Motor2D->AddVelocityX(*rest *= kFlingEchoShare);
     };
     Timer::Adds(_zeph, kFlingEchoTime, kFlingEchoes, echo, true);
 }

@@ -20,8 +20,8 @@ namespace game {
 class ChainObject;
 class MagneticSkill;
 
-// What the magnetic arm takes hold of. It pulls the hero to its hang point and keeps him there; at the end of a
-// chain it swings with him.
+// What the magnetic arm takes hold of. It pulls the hero to its hang point and keeps him there; at the end of
+// a chain it swings with him.
 class MagneticLampInteract : public InteractiveItem, public IPendant, public IHighlight {
     COMPONENT(MagneticLampInteract, InteractiveItem)
 public:

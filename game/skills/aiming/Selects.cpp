@@ -19,13 +19,14 @@
 namespace game {
 
 constexpr float kHeadHeight = 0.8f, kArmLength = 0.3f;
-constexpr float kSightAhead = 0.2f;   // lines of sight begin so far in front of arm or head
-constexpr float kEnemyChest = 0.5f;   // above its feet
-constexpr float kInFrontBonus = 20;   // units of distance
-constexpr float kCornerInset = 2.1f;  // a little more than the half
+constexpr float kSightAhead = 0.2f;  // lines of sight begin so far in front of arm or head
+constexpr float kEnemyChest = 0.5f;  // above its feet
+constexpr float kInFrontBonus = 20;  // units of distance
+constexpr float kCornerInset = 2.1f; // a little more than the half
 constexpr float kSearchLength = 0.05f;
 constexpr float kIkAtOnce = -1, kIkFollowSpeed = 6;
-constexpr float kTargetHoldTime = 0.1f, kResnapTime = 0.05f, kLowerArmDelay = 0.1f, kReleaseIkDelay = 0.3f; // s
+constexpr float kTargetHoldTime = 0.1f, kResnapTime = 0.05f, kLowerArmDelay = 0.1f,
+                kReleaseIkDelay = 0.3f; // s
 
 COMPONENT_FIELDS(Selects) {
     FIELD(m_ChooseMaxFrom, "_ChooseMaxFrom");
@@ -77,7 +78,8 @@ void Selects::SelectsStart() {
 void Selects::SelectsIn() {
     m_SelectsIk = true;
     IkSpeed = kIkAtOnce;
-    if (AdsorbdirType == kFreeAim && _skill->m_type == SkillType::Magnetic && !okcd->isok) return HoldTarget();
+    if (AdsorbdirType == kFreeAim && _skill->m_type == SkillType::Magnetic && !okcd->isok)
+        return HoldTarget();
     m_selectsStatr = Choose();
     m_Effect->SetPos(*this);
     if (m_selectsStatr != SelectsStatr::Succeed) SetInteract(nullptr);
@@ -178,7 +180,8 @@ bool Selects::SelectsAngle() {
     if (IsIkHeadSee) return true;
     m_IkSceePos = Head() + Vector3(seeDir * m_ChooseMaxFrom);
     // From the point that is measured from, and a hair beyond: else it may never get far enough again.
-    m_SelectsPos = headPos() + Vector3((way == Vector2::Zero ? Vector2(Dir()) : seeDir) * (m_ChooseMinFrom + 0.001f));
+    m_SelectsPos =
+        headPos() + Vector3((way == Vector2::Zero ? Vector2(Dir()) : seeDir) * (m_ChooseMinFrom + 0.001f));
     return false;
 }
 
@@ -187,7 +190,9 @@ bool Selects::GetSelectsObj() {
     SetInteract(nullptr);
     adsorbdir = nullptr;
     temps = Suitable(Around(headPos(), m_ChooseMaxFrom, kSearchLength));
-    std::erase_if(temps, [this](const auto& one) { return !IsZephDis(one->GetTransform()) || IsNoObjBlocked(one->GetTransform()); });
+    std::erase_if(temps, [this](const auto& one) {
+        return !IsZephDis(one->GetTransform()) || IsNoObjBlocked(one->GetTransform());
+    });
     if (temps.empty()) {
         _selectedObj = nullptr;
         return false;
@@ -239,15 +244,17 @@ static Util::Physics2Dt::Hits WithoutAreas(Util::Physics2Dt::Hits hits) {
 
 static std::array<Vector2, 4> Boxdpos(Vector2 origin, Vector2 size, float angle) {
     const Vector2 half = size / kCornerInset;
-    std::array<Vector2, 4> corners{{{half.x, half.y}, {-half.x, half.y}, {half.x, -half.y}, {-half.x, -half.y}}};
+    std::array<Vector2, 4> corners{
+        {{half.x, half.y}, {-half.x, half.y}, {half.x, -half.y}, {-half.x, -half.y}}};
     for (Vector2& corner : corners) corner = origin + Rotate(corner, angle);
     return corners;
 }
 
 bool Selects::IsNoObjBlocked(const Transform& t) const {
-    const Vector2 end = Vector2(t.Position()) + Vector2::Up * (_tempType == CharacterType::AI ? kEnemyChest : 0);
-    const Hits hits =
-        WithoutAreas(Physics::LineCastAll(Vector2(ArmPos() + Dir() * kSightAhead), end, noObjObstructLayerMask));
+    const Vector2 end =
+        Vector2(t.Position()) + Vector2::Up * (_tempType == CharacterType::AI ? kEnemyChest : 0);
+    const Hits hits = WithoutAreas(
+        Physics::LineCastAll(Vector2(ArmPos() + Dir() * kSightAhead), end, noObjObstructLayerMask));
     return std::ranges::any_of(hits, [&](const CastHit& hit) { return !IsHitOn(hit, t); });
 }
 
@@ -262,7 +269,8 @@ bool Selects::IsBlocked(const Transform& tf) const {
     if (direct.empty() || IsHitOn(direct.front(), tf)) return true;
     const Ref<BoxCollider> box = tf.Get<BoxCollider>();
     if (!box) return false;
-    const auto corners = Boxdpos(Vector2(tf.ToWorld(Vector3(box->Offset()))), box->Size(), tf.EulerAngles().z);
+    const auto corners =
+        Boxdpos(Vector2(tf.ToWorld(Vector3(box->Offset()))), box->Size(), tf.EulerAngles().z);
     return std::ranges::any_of(corners, [&](Vector2 corner) {
         const Hits hits = hitsTowards(corner);
         return !hits.empty() && IsHitOn(hits.front(), tf);
@@ -279,7 +287,9 @@ bool Selects::McDir() const { return Character().m_Motor2D->IsFacingRight(); }
 IKManager& Selects::Ikm() const { return *Character().m_ModelController->m_ikMgr; }
 Transform& Selects::Arm() const { return Ikm().GetIk(m_Ikt)->Target()->GetTransform(); }
 Vector3 Selects::ArmPos() const { return OnArmPos(kArmLength); }
-Vector3 Selects::OnArmPos(float dis) const { return Arm().Position() + Arm().Right() * (McDir() ? dis : -dis); }
+Vector3 Selects::OnArmPos(float dis) const {
+    return Arm().Position() + Arm().Right() * (McDir() ? dis : -dis);
+}
 Vector3 Selects::Head() const { return Ikm().GetIk(IKType::head)->Target()->GetTransform().Position(); }
 Vector3 Selects::headPos() const { return GetTransform().Position() + Vector3::Up * kHeadHeight; }
 

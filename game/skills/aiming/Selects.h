@@ -42,8 +42,8 @@ public:
 
     SelectsStatr Status() const { return m_selectsStatr; }
     const Ref<IInteractive>& Interactive() const { return m_Interact; } // the target in sight, if any
-    Ref<Transform> GetCurSelectTrans() const;                            // the choice, also out of sight
-    Vector3 SelectsPos() const { return m_SelectsPos; }                  // the aim point
+    Ref<Transform> GetCurSelectTrans() const;                           // the choice, also out of sight
+    Vector3 SelectsPos() const { return m_SelectsPos; }                 // the aim point
     int Mode() const { return AdsorbdirType; }
     bool IsSnapped() const { return bool(adsorbdir); }
     bool SteersArm() const { return m_SelectsIk; }
@@ -83,8 +83,8 @@ private:
     bool IsBlocked(const Transform& tf) const; // true when it is in sight
     bool IsZephDis(const Transform& tf) const; // far enough
     bool Detection(const Transform& tf) const { return IsZephDis(tf) && IsBlocked(tf); }
-    Vector3 Head() const;                      // the bone
-    Vector3 headPos() const;                   // a fixed height above his feet
+    Vector3 Head() const;    // the bone
+    Vector3 headPos() const; // a fixed height above his feet
     Vector3 Dir() const { return Character().Dir(); }
 
     // SelectsAiming.cpp
@@ -105,8 +105,8 @@ private:
     float m_SelectsLimits = 60;                     // degrees, the whole cone in which the arm follows
     float m_AgleL = 270, m_AgleR = 90;              // degrees from down to its middle
     LayerMask m_SelectsLayerMask;
-    LayerMask m_ObstructLayerMask;    // hides the choice
-    LayerMask noObjObstructLayerMask; // what lies behind it is no candidate
+    LayerMask m_ObstructLayerMask;            // hides the choice
+    LayerMask noObjObstructLayerMask;         // what lies behind it is no candidate
     std::vector<CharacterType> m_SelectsType; // empty: all
     IKType m_Ikt = IKType::Left;
     Ref<Template> coneEff, m_PointerEff;

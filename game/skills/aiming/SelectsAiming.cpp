@@ -35,7 +35,8 @@ void Selects::SetAim(Vector3 point) {
 // In real time, so that slow motion does not slow the aim.
 void Selects::MoveAim(Vector2 way) {
     joystickRelativePos += way * (JoystickMoveMultiplier * Clock::RealFrameTime());
-    SetAim(Util::MathTool::toWorlPosToScreenInToWorldPos(Character().Position() + Vector3(joystickRelativePos)));
+    SetAim(
+        Util::MathTool::toWorlPosToScreenInToWorldPos(Character().Position() + Vector3(joystickRelativePos)));
 }
 
 // Free aim
@@ -86,10 +87,12 @@ void Selects::Rocker2() {
 }
 
 void Selects::KeepSnap() {
-    const bool isInRange = std::ranges::any_of(Around(Head(), m_ChooseMaxFrom, kSnapCast), [this](const CastHit& hit) {
-        return hit.object == &adsorbdir->Object() || &hit.collider->Object() == &adsorbdir->Object();
-    });
-    if (isInRange && Detection(*adsorbdir) && !IsNoObjBlocked(*adsorbdir)) return SetAim(adsorbdir->Position());
+    const bool isInRange =
+        std::ranges::any_of(Around(Head(), m_ChooseMaxFrom, kSnapCast), [this](const CastHit& hit) {
+            return hit.object == &adsorbdir->Object() || &hit.collider->Object() == &adsorbdir->Object();
+        });
+    if (isInRange && Detection(*adsorbdir) && !IsNoObjBlocked(*adsorbdir))
+        return SetAim(adsorbdir->Position());
     adsorbdir = nullptr;
     m_SelectsPos = Head() + Dir() * kAimAfterLoss;
 }

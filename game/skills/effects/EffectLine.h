@@ -14,8 +14,8 @@ namespace game {
 
 // How a line crackles.
 struct Crackle {
-    float dis = 0.5f;  // the furthest that a point strays to either side
-    float density = 1; // pieces for each unit of the squared length
+    float dis = 0.5f;                           // the furthest that a point strays to either side
+    float density = 1;                          // pieces for each unit of the squared length
     Quaternion q = Quaternion::Euler(0, 0, 90); // from along the line to across it
 
     std::vector<Vector3> Points(Vector3 start, Vector3 end) const; // others each time

@@ -41,8 +41,8 @@ void ExchangeEff::Init(Selects& selects) {
 
 void ExchangeEff::OnStart() {
     if (Exchange)
-        for (const Ref<Component>& part :
-             std::vector<Ref<Component>>{Exchange_A, Exchange_AOver, Exchange_B, Exchange_BOver, Exchange_Move})
+        for (const Ref<Component>& part : std::vector<Ref<Component>>{Exchange_A, Exchange_AOver, Exchange_B,
+                                                                      Exchange_BOver, Exchange_Move})
             Show(part, false);
     if (Select_Ui) Select_UiAnim = Select_Ui->Get<Animator>();
     ExchangeEffhang = SceneObject::Create("ExchangeEffhang", &Object()).GetTransform();
@@ -144,7 +144,8 @@ void ExchangeEff::Launch(Vector3 target) {
     Show(Exchange, true);
     ExchangeEffhang->SetParent(nullptr, KeepPlace::Reset);
     KeepAcrossScenes(ExchangeEffhang->Object());
-    for (const Ref<Transform>& part : {Exchange_A, Exchange_B, Exchange_Move}) part->SetParent(ExchangeEffhang);
+    for (const Ref<Transform>& part : {Exchange_A, Exchange_B, Exchange_Move})
+        part->SetParent(ExchangeEffhang);
     Place(Exchange_A, target);
     Place(Exchange_B, _selects->Character().Position() + kRobotsMiddle);
     Place(Exchange_Move, strPos1);

@@ -35,7 +35,8 @@ void MagneticEff::Init(Selects& selects) {
 }
 
 void MagneticEff::OnStart() {
-    for (const Ref<Component>& part : std::vector<Ref<Component>>{select1, select2, m_Effects, Arms, _circle, m_StrMove})
+    for (const Ref<Component>& part :
+         std::vector<Ref<Component>>{select1, select2, m_Effects, Arms, _circle, m_StrMove})
         if (part) Show(part, false);
     for (const Ref<SetSpriteOrMesh>& mesh : GetAllBelow<SetSpriteOrMesh>(true)) mesh->SetLayer();
 }

@@ -36,13 +36,13 @@ private:
     void SetArmsParent(Transform& parent);
     static void PlayAt(const Ref<ListParticleEffects>& effect, Vector3 place);
 
-    Ref<ComEffectLine> ordinary;            // from the arm to the aim point
-    Ref<SetColorEffects> select1, select2;  // markers there: without a target, and with one
-    Ref<SetColorEffects> Arms;              // the glow
-    Ref<ListParticleEffects> m_Effects;     // a burst where he takes hold, and where he lets go
-    Ref<ListParticleEffects> _circle;       // a ring while he aims
-    Ref<ListParticleEffects> m_StrMove;     // where he takes off
-    Ref<Transform> m_CentreEff, StrPos;     // the line begins at the second
+    Ref<ComEffectLine> ordinary;           // from the arm to the aim point
+    Ref<SetColorEffects> select1, select2; // markers there: without a target, and with one
+    Ref<SetColorEffects> Arms;             // the glow
+    Ref<ListParticleEffects> m_Effects;    // a burst where he takes hold, and where he lets go
+    Ref<ListParticleEffects> _circle;      // a ring while he aims
+    Ref<ListParticleEffects> m_StrMove;    // where he takes off
+    Ref<Transform> m_CentreEff, StrPos;    // the line begins at the second
     Vector3 strCentreEffSize = Vector3::One;
     std::vector<Ref<Transform>> dirEff; // mirrored with him
     int r = -5, l = 12;                 // the glow's sorting order, by where he faces

@@ -9,7 +9,8 @@ class SpriteHighlight;
 
 namespace game {
 
-// What is seen of an arm's aiming and acting. Its Selects calls it at each step of a use; this one shows nothing.
+// What is seen of an arm's aiming and acting. Its Selects calls it at each step of a use; this one shows
+// nothing.
 class SkillEff : public Component {
     COMPONENT(SkillEff, Component)
 public:
@@ -27,7 +28,7 @@ protected:
 
     void HighlightTarget();
     Colour StatusColour() const;
-    Ref<CharacterController> Target() const; // may be empty
+    Ref<CharacterController> Target() const;                                 // may be empty
     Timer::ProcHandle InRealTime(float seconds, std::function<void()> call); // stands still in a pause
     static void Show(const Ref<Component>& part, bool show);
     static void Place(const Ref<Component>& part, Vector3 place);

@@ -96,7 +96,8 @@ void ExchangeSkill::EndAiming() {
     PlaySwapArmSound(false);
     state = Target() ? ExchangeState::Launch : ExchangeState::Over;
     if (!Target()) return;
-    if (const Ref<Skill> magnet = Skills().FinAbility<MagneticSkill>(SkillType::Magnetic); magnet && IsHanging())
+    if (const Ref<Skill> magnet = Skills().FinAbility<MagneticSkill>(SkillType::Magnetic);
+        magnet && IsHanging())
         magnet->Interrupt();
     States().SwitchState(StateType::Idle);
     Lock(Locked::Ability | Locked::Physics);

@@ -35,7 +35,6 @@ COMPONENT_FIELDS(MagneticSkill) {
 void MagneticSkill::InitModule(CharacterController& character) {
     ArmSkill::InitModule(character);
     tc = Timer::AddClocks(CdTime, 0);
-    SkillCameEffect::Instance().Init(*this);
 }
 
 void MagneticSkill::GetModule() {

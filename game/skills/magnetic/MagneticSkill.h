@@ -19,9 +19,9 @@ public:
     Timer::ClockHandle tc;                     // the cool-down
 
     // For the lamp
-    float MyMoverSpeed = 4;  // pulls a second
-    float HangMaxTimer = 5;  // s; 0: for ever
-    Vector2 HangPos{0, -2};  // of the lamp, seen from his feet
+    float MyMoverSpeed = 4; // pulls a second
+    float HangMaxTimer = 5; // s; 0: for ever
+    Vector2 HangPos{0, -2}; // of the lamp, seen from his feet
 
     void InitModule(CharacterController& character) override;
     void GetModule() override;
@@ -50,7 +50,7 @@ private:
     void PlayMagneticArmSelectSound(bool play);
 
     float SlowDownRate = 0.1f;
-    float CdTime = 0.2f; // s, after a hang
+    float CdTime = 0.2f;                           // s, after a hang
     MagneticState m_UpState = MagneticState::Null; // the one before
     Ref<ExchangeSkill> exchangeSkill;
     bool isplay = false;

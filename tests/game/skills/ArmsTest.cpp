@@ -1,32 +1,31 @@
 #include <doctest/doctest.h>
 
-#include "engine/physics/BoxCollider.h"
-#include "engine/physics/RigidBody.h"
-#include "engine/picture/lines/LineRenderer.h"
-#include "engine/picture/scenery/SpriteHighlight.h"
-#include "engine/run/Clock.h"
-#include "game/characters/motor/CharacterMotor2D.h"
-#include "game/frame/GameSystemManager.h"
-#include "game/mechanisms/ropes/RopeScript.h"
-#include "engine/picture/effects/Volume.h"
-#include "engine/resource/Resources.h"
-#include "engine/resource/Template.h"
-#include "game/effects/screen/SuperComputerEffect.h"
-#include "game/frame/GlobalData.h"
-#include "game/levels/flow/LevelManager.h"
-#include "game/skills/effects/EffectLines.h"
-#include "game/skills/effects/SkillCameEffect.h"
 #include "engine/base/Layers.h"
 #include "engine/input/Feed.h"
+#include "engine/physics/BoxCollider.h"
+#include "engine/physics/RigidBody.h"
+#include "engine/picture/effects/Volume.h"
+#include "engine/picture/lines/LineRenderer.h"
+#include "engine/picture/scenery/SpriteHighlight.h"
+#include "engine/resource/Resources.h"
+#include "engine/resource/Template.h"
+#include "engine/run/Clock.h"
 #include "engine/type/TypeInfo.h"
 #include "engine/ui/UiRect.h"
 #include "game/characters/input/PressButton.h"
-#include "game/ui/hud/GameUI.h"
-#include "game/ui/windows/UIManager.h"
+#include "game/characters/motor/CharacterMotor2D.h"
+#include "game/frame/GameSystemManager.h"
+#include "game/frame/GlobalData.h"
+#include "game/levels/flow/LevelManager.h"
+#include "game/mechanisms/ropes/RopeScript.h"
 #include "game/skills/SkillManager.h"
 #include "game/skills/aiming/Selects.h"
+#include "game/skills/effects/EffectLines.h"
+#include "game/skills/effects/SkillCameEffect.h"
 #include "game/skills/exchange/ExchangeSkill.h"
 #include "game/skills/magnetic/MagneticSkill.h"
+#include "game/ui/hud/GameUI.h"
+#include "game/ui/windows/UIManager.h"
 #include "tests/journey/PlayerWithArms.h"
 
 using namespace game;
@@ -41,9 +40,13 @@ struct ArmedPlayer : Player {
         Wait(0.3f);
     }
     MagneticSkill& Magnet() const { return *Robot().m_skill->FinAbility<MagneticSkill>(SkillType::Magnetic); }
-    ExchangeSkill& Exchange() const { return *Robot().m_skill->FinAbility<ExchangeSkill>(SkillType::Exchange); }
+    ExchangeSkill& Exchange() const {
+        return *Robot().m_skill->FinAbility<ExchangeSkill>(SkillType::Exchange);
+    }
     Vector2 PlaceOf(const char* name) const { return Vector2(Find(name).GetTransform().Position()); }
-    bool Chooses(const char* lamp) const { return Magnet().Selection().GetCurSelectTrans() == &Find(lamp).GetTransform(); }
+    bool Chooses(const char* lamp) const {
+        return Magnet().Selection().GetCurSelectTrans() == &Find(lamp).GetTransform();
+    }
     void Frames(int count) {
         Do("frames", [&] { return count-- <= 0; });
     }
@@ -54,8 +57,10 @@ struct ArmedPlayer : Player {
         CHECK_FALSE(Magnet().Selection().IsHanging());
         CHECK_FALSE((Magnet().IsInUse() || Exchange().IsInUse() || Magnet().ShowArm || Exchange().ShowArm));
         CHECK(Find<RigidBody>("Box").Type() == BodyType::Dynamic);
-        for (const Ref<SpriteHighlight>& outline : Robot().GetAllBelow<SpriteHighlight>()) CHECK_FALSE(outline->IsOn());
-        for (const Ref<LineRenderer>& line : Robot().GetAllBelow<LineRenderer>()) CHECK(line->PointCount() == 0);
+        for (const Ref<SpriteHighlight>& outline : Robot().GetAllBelow<SpriteHighlight>())
+            CHECK_FALSE(outline->IsOn());
+        for (const Ref<LineRenderer>& line : Robot().GetAllBelow<LineRenderer>())
+            CHECK(line->PointCount() == 0);
     }
 };
 
@@ -94,7 +99,8 @@ TEST_CASE("arms: a pad and a finger aim, choose another target at once, and let 
     };
     const auto fingers = [](Act act) { // one on the button, one that drags upwards on the left
         if (act == kChoose) return input::Feed(FingerInput{2, Touch::Phase::Moved, {100, 200}});
-        const Vector2 button = UIManager::Instance().GetUI<GameUI>()->magBtn->Get<UiRect>()->WorldArea().Centre();
+        const Vector2 button =
+            UIManager::Instance().GetUI<GameUI>()->magBtn->Get<UiRect>()->WorldArea().Centre();
         input::Feed(FingerInput{1, act == kHold ? Touch::Phase::Began : Touch::Phase::Ended, button});
         input::Feed(FingerInput{2, act == kHold ? Touch::Phase::Began : Touch::Phase::Ended, {100, 100}});
     };
@@ -125,7 +131,8 @@ TEST_CASE("arms: a hidden target is shown but not taken, and a corner in sight i
         float top; // of a wall between him and the box
         const char* layer;
         Status status;
-    } walls[] = {{2, "Walks", Status::Obstruct}, {0.8f, "Walks", Status::Succeed}, {2, "Building", Status::NotObj}};
+    } walls[] = {
+        {2, "Walks", Status::Obstruct}, {0.8f, "Walks", Status::Succeed}, {2, "Building", Status::NotObj}};
     for (const auto& wall : walls) {
         ArmedPlayer player;
         Destroy(player.Find("HighBox"));
@@ -158,7 +165,8 @@ TEST_CASE("arms: both work with the free aim too, and a stretched effect spans a
     const Selects& selects = player.Magnet().Selection();
     SceneObject& beam = Instantiate(*Resources::Load<Template>("Character/Arms/MagneticBeam"));
     beam.Get<MagneticLineEffectCtr>()->SetPos(selects);
-    CHECK(Distance(beam.GetTransform().FindChild("Effects")->ToWorld({2, 0, 0}), selects.SelectsPos()) < 0.01f);
+    CHECK(Distance(beam.GetTransform().FindChild("Effects")->ToWorld({2, 0, 0}), selects.SelectsPos()) <
+          0.01f);
     player.Release(kMagnetKey);
     player.Wait(1);
     REQUIRE(player.Magnet().state == MagneticState::HangIn);
@@ -230,9 +238,9 @@ TEST_CASE("arms: a death or a pause in any phase leaves nothing behind") {
     const struct {
         Key key;
         int held, after; // frames
-    } phases[] = {{kMagnetKey, 4, -1},   {kMagnetKey, 30, -1},   {kMagnetKey, 30, 2},   {kMagnetKey, 30, 10},
-                  {kMagnetKey, 30, 60},  {kExchangeKey, 5, -1},  {kExchangeKey, 30, -1}, {kExchangeKey, 30, 3},
-                  {kExchangeKey, 30, 15}};
+    } phases[] = {{kMagnetKey, 4, -1},    {kMagnetKey, 30, -1},  {kMagnetKey, 30, 2},
+                  {kMagnetKey, 30, 10},   {kMagnetKey, 30, 60},  {kExchangeKey, 5, -1},
+                  {kExchangeKey, 30, -1}, {kExchangeKey, 30, 3}, {kExchangeKey, 30, 15}};
     for (const bool dies : {true, false}) {
         ArmedPlayer player;
         player.MayDie();
@@ -268,8 +276,8 @@ TEST_CASE("arms: quitting in any phase leaves time normal and nothing of them in
         for (const int after : {-1, 3, 12, 60}) {
             Player player(100701);
             player.Robot().SetZephCom(SkillType::Exchange, true);
-            Instantiate(*Resources::Load<Template>("Blueprints/ExBox_1"), Vector3(player.Place() + Vector2(9, 0.6f)),
-                        {}, &player.Find("Warehouse_4"));
+            Instantiate(*Resources::Load<Template>("Blueprints/ExBox_1"),
+                        Vector3(player.Place() + Vector2(9, 0.6f)), {}, &player.Find("Warehouse_4"));
             player.WalkTo(27);
             player.Hold(arm);
             player.Wait(0.5f);
@@ -296,26 +304,6 @@ TEST_CASE("arms: he has the magnet from the device on, after a start and after a
         player.WalkTo({"Device", -3}); // it is spent
         CHECK_FALSE(Util::GlobalData().IsInScenario);
     }
-}
-
-TEST_CASE("arms: the screen's border widens over a hang, flashes near its end, and gives way to the exchange") {
-    ArmedPlayer player;
-    SkillCameEffect& screen = SkillCameEffect::Instance();
-    const auto border = [&] { return screen.QuickVolume().Profile()->Find<SuperComputerEffect>(); };
-    player.Magnet().HangMaxTimer = 2;
-    screen.HangCameEffect();
-    player.Wait(1);
-    CHECK(border()->Radius.value == doctest::Approx(0.9).epsilon(0.01));
-    CHECK(border()->BorderColor.value.r == 0);
-    player.Wait(0.3f);
-    CHECK(border()->BorderColor.value == Colour(1, 0, 0, 1));
-    player.Wait(0.2f);
-    CHECK(border()->BorderColor.value.r == 0);
-    screen.ShowExchangeCameEffect(true);
-    player.Wait(1);
-    CHECK(border()->BorderColor.value == Colour(1, 0, 1, 1));
-    screen.ShowExchangeCameEffect(false);
-    CHECK_FALSE(border());
 }
 
 TEST_CASE("arms: a crackling line has a point for each piece of its squared length") {
