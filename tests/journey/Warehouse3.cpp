@@ -3,10 +3,9 @@
 #include "game/mechanisms/elevators/MfElevatorMotor.h"
 #include "game/mechanisms/platforms/MovePlatformMotor.h"
 #include "game/mechanisms/platforms/MovingPlatformArea.h"
-#include "game/ui/credits/EndUI.h"
-#include "game/ui/windows/UIManager.h"
 #include "tests/journey/PlayerAtConsoles.h"
 #include "tests/journey/PlayerOnRopes.h"
+#include "tests/journey/PlayerWithArms.h"
 #include "tests/journey/Walkthrough.h"
 
 using namespace journey;
@@ -76,6 +75,7 @@ WALKTHROUGH(100303,
     player.Wait({"he is light", [] { return game::Util::GlobalData().GravityPercent() == 0; }});
     player.WalkTo(127.5);
     player.JumpTo(131, kTwice);
-    player.Walk(kRight,
-                {"the end is shown", [] { return bool(game::UIManager::Instance().GetUI<game::EndUI>()); }});
+    player.WalkTo(150);
+    GetArmAt(player, "Device");
+    player.Reach(100701);
 }

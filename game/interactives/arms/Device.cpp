@@ -92,10 +92,7 @@ void Device::GetSkill() {
         Util::SaveMgr::Instance().SaveBool(Util::SaveMgr::SaveKey::UnlockedExchangeSkill, true);
 }
 
-void Device::PlayEnd() {
-    if (isRestore || LevelManager::Instance().IsLeaving()) return;
-    m_Phase = Phase::Done;
-    playable->Resume();
+void Device::FreePatient() {
     ModelController& model = *Patient().m_ModelController;
     model.ModelSetActive(true);
     for (const Ref<Light2D>& own : {model.PlayerLight, model.SceneLight})
@@ -103,6 +100,13 @@ void Device::PlayEnd() {
     PlayPlayerAnim(int(AnimaStateId::Idle));
     Patient().Lock(kLocksInDevice, false);
     Patient().m_Motor2D->ResetVelocity();
+}
+
+void Device::PlayEnd() {
+    if (isRestore || LevelManager::Instance().IsLeaving()) return;
+    m_Phase = Phase::Done;
+    playable->Resume();
+    FreePatient();
     Util::GlobalData().IsInScenario = false;
     Util::ExtendTool::DoSelfSave(Object());
     UIManager::Instance().LoadUI<ModuleUI>()->DoInit(false, IsMagnetic());
@@ -117,11 +121,12 @@ void Device::RestoreToSavedStatus(int) {
     GetSkill();
 }
 
-// The player has quit in the middle of it.
+// The player has quit in the middle of it, or its room has gone.
 void Device::OnDestroyed() {
     if (m_Phase != Phase::Working) return;
     Util::GlobalData().IsInScenario = false;
     UIManager::Instance().LockGameUI(false);
+    if (LevelManager::Instance().Player && !LevelManager::Instance().IsLeaving()) FreePatient();
 }
 
 } // namespace game

@@ -38,6 +38,7 @@ protected:
     void OnDestroyed() override;
 
 private:
+    void FreePatient();
     bool IsMagnetic() const { return deviceType == DeviceType::Magnetism; }
 
     Ref<Timeline> playable;

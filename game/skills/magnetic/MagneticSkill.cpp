@@ -35,6 +35,7 @@ COMPONENT_FIELDS(MagneticSkill) {
 void MagneticSkill::InitModule(CharacterController& character) {
     ArmSkill::InitModule(character);
     tc = Timer::AddClocks(CdTime, 0);
+    SkillCameEffect::Instance().Init(*this);
 }
 
 void MagneticSkill::GetModule() {

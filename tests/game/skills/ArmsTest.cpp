@@ -14,6 +14,7 @@
 #include "engine/ui/UiRect.h"
 #include "game/characters/input/PressButton.h"
 #include "game/characters/motor/CharacterMotor2D.h"
+#include "game/effects/screen/SuperComputerEffect.h"
 #include "game/frame/GameSystemManager.h"
 #include "game/frame/GlobalData.h"
 #include "game/levels/flow/LevelManager.h"
@@ -25,6 +26,7 @@
 #include "game/skills/exchange/ExchangeSkill.h"
 #include "game/skills/magnetic/MagneticSkill.h"
 #include "game/ui/hud/GameUI.h"
+#include "game/ui/hud/ModuleUI.h"
 #include "game/ui/windows/UIManager.h"
 #include "tests/journey/PlayerWithArms.h"
 
@@ -306,6 +308,26 @@ TEST_CASE("arms: he has the magnet from the device on, after a start and after a
     }
 }
 
+TEST_CASE("arms: the screen's border widens over a hang, flashes near its end, and gives way to the exchange") {
+    ArmedPlayer player;
+    SkillCameEffect& screen = SkillCameEffect::Instance();
+    const auto border = [&] { return screen.QuickVolume().Profile()->Find<SuperComputerEffect>(); };
+    player.Magnet().HangMaxTimer = 2;
+    screen.HangCameEffect();
+    player.Wait(1);
+    CHECK(border()->Radius.value == doctest::Approx(0.9).epsilon(0.01));
+    CHECK(border()->BorderColor.value.r == 0);
+    player.Wait(0.3f);
+    CHECK(border()->BorderColor.value == Colour(1, 0, 0, 1));
+    player.Wait(0.2f);
+    CHECK(border()->BorderColor.value.r == 0);
+    screen.ShowExchangeCameEffect(true);
+    player.Wait(1);
+    CHECK(border()->BorderColor.value == Colour(1, 0, 1, 1));
+    screen.ShowExchangeCameEffect(false);
+    CHECK_FALSE(border());
+}
+
 TEST_CASE("arms: a crackling line has a point for each piece of its squared length") {
     const TestWorld world;
     for (const auto& [length, points] : {std::pair{0.0f, 2u}, {1.0f, 2u}, {1.5f, 4u}, {5.0f, 26u}})
@@ -322,6 +344,30 @@ TEST_CASE("arms: he falls free when his lamp is destroyed") {
         player.Wait(2);
         CHECK(player.IsOnGround());
         player.CheckAllIsNormal();
+    }
+}
+
+TEST_CASE("arms: a pause in the device only holds it up, and quitting in it leaves nothing behind") {
+    for (const bool quits : {false, true}) {
+        Player player(100303);
+        player.Robot().m_Motor2D->Teleport({player.XOf(135), player.Place().y + 16, 0});
+        player.Wait(3);
+        player.Walk(kRight, {"the device works", [] { return Util::GlobalData().IsInScenario; }});
+        player.Steer(0);
+        player.Wait(2);
+        GameSystemManager::Instance().PauseGame(true, true, true);
+        player.Wait(5);
+        CHECK_FALSE(player.Robot().IsZephCom(SkillType::Magnetic));
+        if (quits) {
+            LevelManager::Instance().QuitLevel(true);
+            player.World().RunUntil([] { return !LevelManager::Instance().IsLeaving(); });
+            CHECK_FALSE(Util::GlobalData().IsInScenario);
+            CHECK_FALSE(UIManager::Instance().GetUI<ModuleUI>());
+            continue;
+        }
+        GameSystemManager::Instance().PauseGame(false, true, true);
+        GetArmAt(player, "Device");
+        player.Reach(100701);
     }
 }
 
