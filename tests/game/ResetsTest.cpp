@@ -52,7 +52,8 @@ const Use kUses[] = {
 };
 
 // They open a window, which is meant to outlast them.
-const std::set<std::string> kWindows = {"Blueprints/Arms/ExchangeDevice", "Blueprints/Arms/MagneticDevice", "Blueprints/EndOfJourney", "Blueprints/Flashback"};
+const std::set<std::string> kWindows = {"Blueprints/Arms/ExchangeDevice", "Blueprints/Arms/MagneticDevice",
+                                        "Blueprints/EndOfJourney", "Blueprints/Flashback"};
 // A reset is meant to leave these as they are. They must still come to rest.
 const std::set<std::string> kKeepTheirState = {"Blueprints/Consoles/Power", "Blueprints/Cranes/SaggingDeck",
                                                "Blueprints/EnergyCube",

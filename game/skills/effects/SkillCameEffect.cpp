@@ -9,7 +9,8 @@ namespace game {
 
 constexpr int kBorderLayer = 31;
 constexpr float kBorderPriority = 100;
-constexpr Colour kMagneticBorder{0, 159 / 255.0f, 1, 1}, kExchangeBorder{1, 0, 1, 1}, kWarningBorder{1, 0, 0, 1};
+constexpr Colour kMagneticBorder{0, 159 / 255.0f, 1, 1}, kExchangeBorder{1, 0, 1, 1},
+    kWarningBorder{1, 0, 0, 1};
 constexpr float kBorderRadius = 0.7f, kBorderGrowth = 0.4f;
 constexpr float kFlashingFrom = 0.6f; // of the hang
 constexpr float kTicksPerSecond = 10;
@@ -42,7 +43,8 @@ void SkillCameEffect::Add() {
 }
 
 void SkillCameEffect::Del() {
-    if (std::exchange(SuperComputer, nullptr) && quickVolume) quickVolume->Profile()->Remove<SuperComputerEffect>();
+    if (std::exchange(SuperComputer, nullptr) && quickVolume)
+        quickVolume->Profile()->Remove<SuperComputerEffect>();
 }
 
 void SkillCameEffect::SetColour(Colour colour) {

@@ -308,7 +308,8 @@ TEST_CASE("arms: he has the magnet from the device on, after a start and after a
     }
 }
 
-TEST_CASE("arms: the screen's border widens over a hang, flashes near its end, and gives way to the exchange") {
+TEST_CASE(
+    "arms: the screen's border widens over a hang, flashes near its end, and gives way to the exchange") {
     ArmedPlayer player;
     SkillCameEffect& screen = SkillCameEffect::Instance();
     const auto border = [&] { return screen.QuickVolume().Profile()->Find<SuperComputerEffect>(); };
