@@ -351,13 +351,21 @@ bool LiveBody::FindAbove() {
 // Between steps
 
 void LiveBody::ShowBetween(float fraction) {
-    if (SamePlace(m_Before, m_Pose)) return;
+    if (SamePlace(m_Before, m_Pose) || OnlyRides()) return;
     Show({Lerp(m_Before.position, m_Pose.position, fraction), Lerp(m_Before.angle, m_Pose.angle, fraction)});
 }
 
 void LiveBody::ShowTruth() {
     if (!SamePlace(m_Shown, m_Pose)) Show(m_Pose);
     m_Before = m_Pose;
+    m_LocalBefore = m_Transform.LocalPosition();
+    m_TurnBefore = m_Transform.LocalRotation();
+}
+
+// Its parent shows it on its way. Showing it there once more would shift it in its seat, step after step.
+bool LiveBody::OnlyRides() const {
+    return m_Above && !IsDynamic() && SameBits(m_Transform.LocalPosition(), m_LocalBefore) &&
+           SameBits(m_Transform.LocalRotation(), m_TurnBefore);
 }
 
 } // namespace engine::physics

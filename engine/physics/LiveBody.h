@@ -65,6 +65,7 @@ private:
     void Show(const Pose& pose);
     void Remember();
     void RideAlong(const Pose& now);
+    bool OnlyRides() const;
 
     RigidBody& m_Component;
     Transform& m_Transform;
@@ -76,6 +77,8 @@ private:
     Ref<RigidBody> m_Above; // the next body above
 
     Pose m_Pose, m_Before; // now and before the last step
+    Vector3 m_LocalBefore; // below its parent, before that step
+    Quaternion m_TurnBefore;
     bool m_PositionSent = false, m_AngleSent = false;
     bool m_IsAwake = true, m_TookPart = false;
     uint32_t m_Step = 0;

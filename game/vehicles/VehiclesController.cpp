@@ -42,9 +42,13 @@ void VehiclesController::Drive(bool isActivate, Ref<CharacterController> charact
     Lock(kUntilDriven, !isActivate);
 }
 
+Ref<CharacterBrain> VehiclesController::DriversBrain() const {
+    return IsDrive() && m_Zephrin && !IsLock(Locked::Input) ? m_Zephrin->m_Input : nullptr;
+}
+
 void VehiclesController::UpdateBehaviour(float dt) {
-    const bool obeys = IsDrive() && m_Zephrin && !IsLock(Locked::Input);
-    if (m_Input) m_Input->SetAction(obeys ? m_Zephrin->m_Input->CharacterAction() : CharacterActionInfo{});
+    const Ref<CharacterBrain> driver = DriversBrain();
+    if (m_Input) m_Input->SetAction(driver ? driver->CharacterAction() : CharacterActionInfo{});
     ItemController::UpdateBehaviour(dt);
 }
 

@@ -26,6 +26,7 @@ public:
     // Seating the rider, showing him and switching his state are left to the derived classes.
     virtual void Drive(bool isActivate, Ref<CharacterController> character);
 
+    Ref<CharacterBrain> DriversBrain() const; // empty without a driver, and under Locked::Input
     void UpdateBehaviour(float dt) override;
 
 protected:

@@ -121,6 +121,14 @@ Wave Flame() {
     return Level(flame, 0.55f);
 }
 
+// A jet ignites with a thump, and hisses away.
+Wave Jet() {
+    Wave jet = Band(Noise(0.9f, Fall(1.6f), 11), Slide(500, 1500, 0.3f), 1);
+    Add(jet, Low(Noise(0.9f, Fall(1.4f), 12), 160), 3);
+    Add(jet, Tone(0.2f, Slide(110, 50, 0.15f), Fall(0.2f)), 0.5f);
+    return Level(jet, 0.6f);
+}
+
 // A beam strikes, and metal flies.
 Wave LaserHit() {
     Wave hit = Tone(0.25f, Slide(2400, 180, 0.2f), Fall(0.3f), {0.5f, 0.3f});
@@ -298,6 +306,16 @@ const std::vector<Effect>& Effects() {
          }},
         {"dizeFoot", [] { return Knock(70, kMetal, 0.5f); }},
         {"mechaFoot", [] { return Level(Landing(48, 0.7f, 0.2f), 0.7f); }},
+        {"mechaFootHeavy", [] { return Level(Landing(39, 0.85f, 0.3f), 0.8f); }},
+        {"mechaGroundLow", [] { return Level(Landing(42, 0.9f, 0.5f), 0.8f); }},
+        {"mechaGroundHigh", [] { return Level(Landing(34, 1.3f, 0.8f), 0.9f); }},
+        {"mechaJump", Jet},
+        {"mechaPick", [] { return Servo(70, 190, 0.6f, 0.5f); }},
+        {"mechaThrow", [] { return Servo(90, 340, 0.3f, 0.4f); }},
+        {"mechaHatch", [] { return Servo(150, 260, 0.5f, 0.25f); }},
+        {"mechaWake", [] { return Servo(35, 160, 2.4f, 0.5f); }},
+        {"dizeFootWeak", [] { return Level(Knock(58, kMetal, 0.4f), 0.3f); }},
+        {"dizeAfraidMove", [] { return Level(Landing(84, 0.3f, 0.6f), 0.4f); }},
         {"carIgnite", [] { return Motor(54, 0.2f, 2); }},
         {"carShutdown", [] { return Servo(110, 40, 0.9f, 0.3f); }},
         {"carCollide", [] { return Level(Landing(60, 0.6f, 0.4f), 0.7f); }},

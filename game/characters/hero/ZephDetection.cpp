@@ -1,10 +1,7 @@
 #include "game/characters/hero/ZephDetection.h"
 
-#include <algorithm>
-
 #include "engine/type/Fields.h"
 #include "game/characters/hero/ZephrinEnemyController.h"
-#include "game/characters/model/ModelController.h"
 #include "game/characters/motor/CharacterMotor2D.h"
 #include "game/frame/LayerMgr.h"
 #include "game/interactives/core/Interact.h"
@@ -16,35 +13,19 @@
 
 namespace game {
 
-constexpr float kGateTime = 0.5f;                   // s from one push or pull to the next
-constexpr float kUseReach = 1;                      // in front of him
-constexpr float kMoveReach = 0.5f;                  // of what he pushes or pulls
-constexpr float kWallRayRises[] = {0, 0.25f, 0.5f}; // above his body
+constexpr float kUseReach = 1;     // in front of him
+constexpr float kMoveReach = 0.5f; // of what he pushes or pulls
 
 COMPONENT_FIELDS(ZephDetection) {}
 
 void ZephDetection::GetModule() {
-    tcPull();
-    tcPush();
+    PushDetection::GetModule();
     FinType = {CharacterType::Box, CharacterType::Bracket, CharacterType::PushSwitch, CharacterType::Ragdoll};
 }
 
-Timer::TimerClock& ZephDetection::Gate(Timer::ClockHandle& clock) {
-    if (!clock || clock->maxcd == 0) clock = Timer::AddClocks(kGateTime, 0);
-    return *clock;
-}
-
-// Ground and walls
+// The ground
 
 bool ZephDetection::IsGround() { return RayGroundCast(0.5f, 0.1f); }
-
-bool ZephDetection::IsWall(Vector3 dir) {
-    const Vector2 body(Model().Body1()->Position());
-    return std::ranges::any_of(kWallRayRises, [&](float rise) {
-        return bool(
-            Physics::RayCast(body + Vector2(0, rise), Vector2(dir), kWallReach, LayerMgr::Ground2Mask()));
-    });
-}
 
 void ZephDetection::SyncPos() {
     const CastHit ground =
@@ -52,16 +33,6 @@ void ZephDetection::SyncPos() {
     if (!ground) return;
     Character().GetTransform().SetPosition(ground.centroid);
     Motor().Teleport(ground.centroid);
-}
-
-bool ZephDetection::AdsorptionGround() {
-    if (Character().IsEnvironment(Environment::Hang)) return true;
-    if (Actions().jumpAction || !Character().IsEnvironment(Environment::MovePlatform)) return false;
-    if (IsLock(Locked::Interact)) return false;
-    hit = Physics::BoxCast(Position(), box, GetTransform().EulerAngles().z, Vector2::Down, 0.4f,
-                           LayerMgr::GroundMask());
-    if (hit) GetTransform().SetPosition(hit.centroid);
-    return bool(hit);
 }
 
 // What he may use
@@ -83,8 +54,7 @@ bool ZephDetection::Prompt(IInteractive& found) {
         UpdateInteractUI(true, InteractiveType::Null);
         return true;
     }
-    const Vector2 place(found.InteractPos(Interaction(), m_Character));
-    if (Distance(place, Position()) > character->PrepareInteract) return false;
+    if (!IsNearEnough(found)) return false;
     const bool hasOwnButton =
         character->m_Type == CharacterType::Box || character->m_Type == CharacterType::Ragdoll;
     UpdateInteractUI(!hasOwnButton, found.GetInteractiveType());
@@ -103,35 +73,6 @@ bool ZephDetection::IsInPullAndPushState() {
     if (mayMove) UpdateInteractUI(false, InteractiveType::Null);
     return mayMove;
 }
-
-bool ZephDetection::WantsToMove() {
-    iInteract = nullptr;
-    return (tcPull().isok && PlanPull()) || (tcPush().isok && GetPush());
-}
-
-Ref<CharacterController> ZephDetection::item() const {
-    return iInteract ? iInteract->GetCharacterInfo() : nullptr;
-}
-
-Ref<Transform> ZephDetection::InteractTf() const {
-    const Ref<CharacterController> object = item();
-    return object ? &object->GetTransform() : nullptr;
-}
-
-Ref<Detection> ZephDetection::ItemSenses() const {
-    const Ref<CharacterController> object = item();
-    return object ? object->m_Detection : nullptr;
-}
-
-bool ZephDetection::ItemRight() const { return item() && item()->Position().x > Position().x; }
-bool ZephDetection::mGround() const { return ItemSenses() && ItemSenses()->IsGround(); }
-bool ZephDetection::ItemIsWall(Vector3 dir) const { return ItemSenses() && ItemSenses()->IsWall(dir); }
-
-bool ZephDetection::IsTrapped() {
-    const bool isWallBeyond = ItemIsWall(ToItem()); // always asked: the object remembers the answer
-    return IsWall(-ToItem()) && isWallBeyond;
-}
-bool ZephDetection::PlanIsWall() { return PlanIsWalld() && !ItemIsWall(ToItem()); }
 
 // His arms
 

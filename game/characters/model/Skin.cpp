@@ -27,24 +27,32 @@ COMPONENT_FIELDS(Skin) {
     FIELD(AllMeshInstance, "AllMeshInstance");
 }
 
-static bool IsSeenFromTheSide(AnimaStateId state) {
+bool Skin::IsAlwaysFromTheSide(AnimaStateId state) {
     using enum AnimaStateId;
     // clang-format off
-    static constexpr AnimaStateId kSideStates[] = {
+    static constexpr AnimaStateId kStates[] = {
         PPStart, Push, Pull, CabinDoor, CabinDoorPulling, CabinDoorEnd, PPStart_low, Push_low, Pull_low,
         Idel_Rs, Drag_RS, ReDrag_RS, PushWall, PushWallLoop, RotatePush, CrawlIdle, CrawlMove, CrawlStart,
-        CrawlEndForward, CrawlEndBackward, Tumble, FeignDeath, BodyUp, FeignDeathLoop, CrawlEndForwardAir,
+        CrawlEndForward, CrawlEndBackward, Tumble, FeignDeath, BodyUp, FeignDeathLoop, CrawlEndForwardAir};
+    // clang-format on
+    return std::ranges::find(kStates, state) != std::end(kStates);
+}
+
+static bool IsRobotFromTheSide(AnimaStateId state) {
+    using enum AnimaStateId;
+    // clang-format off
+    static constexpr AnimaStateId kStates[] = {
         DrowningFall, ParalysisFall, LooseContact, ParalysisToCreep_P, CreepToParalysis_P,
         ParalysisCreepIdle, ParalysisCreepIdle_1, ParalysisCreep, BeCatched, BeCatchedIdle, BeDropped,
         Impact_RS, PushFall_RS};
     // clang-format on
-    return std::ranges::find(kSideStates, state) != std::end(kSideStates);
+    return std::ranges::find(kStates, state) != std::end(kStates);
 }
 
 void Skin::Init() { _appearanceCtr = Get<ArmAppearanceCtr>(); }
 
 void Skin::SwitchSkin(AnimaStateId state) {
-    SwitchSkin(IsSeenFromTheSide(state) ? SkinType::Side : SkinType::Default);
+    SwitchSkin(IsAlwaysFromTheSide(state) || IsRobotFromTheSide(state) ? SkinType::Side : SkinType::Default);
 }
 
 void Skin::SwitchSkin(SkinType type) {

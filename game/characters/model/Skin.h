@@ -39,6 +39,8 @@ public:
     void ChangeMeshGroup(const Ref<SpriteMeshGroup>& meshGroup); // an empty one changes nothing
 
 protected:
+    static bool IsAlwaysFromTheSide(AnimaStateId state); // whoever wears the skin
+
     void OnCreated() override { Init(); }
 
 private:

@@ -10,8 +10,7 @@ namespace game {
 
 constexpr float kBoxWallReach = 1.0f / 30;
 constexpr float kBoxWallThickness = 0.2f; // of the shape that is cast
-constexpr float kBoxStackReach = 0.15f;
-constexpr float kMostSnapRoll = 10; // degrees; a box that leans more is left to the physics
+constexpr float kMostSnapRoll = 10;       // degrees; a box that leans more is left to the physics
 
 COMPONENT_FIELDS(BoxDetection) { FIELD(sy, "sy"); }
 
@@ -35,8 +34,8 @@ bool BoxDetection::IsGround() {
     if (hit) return true;
 
     boxGround.clear();
-    for (const CastHit& below : Physics::BoxCastAll(Position() + down, shape, rotateZ(), down, kBoxStackReach,
-                                                    LayerMgr::BoxMask())) {
+    for (const CastHit& below :
+         Physics::BoxCastAll(Position() + down, shape, rotateZ(), down, m_StackReach, LayerMgr::BoxMask())) {
         const Ref<Transform> other = below.object->GetTransform();
         if (other != &GetTransform() && std::ranges::find(boxGround, other) == boxGround.end())
             boxGround.push_back(other);

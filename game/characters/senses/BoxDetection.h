@@ -27,6 +27,9 @@ public:
     bool AdsorptionGround() override;
     float rz() const { return GetTransform().EulerAngles().z; } // 0 to 360
 
+protected:
+    float m_StackReach = 0.15f; // down to another box
+
 private:
     Vector2 Turned(Vector3 direction) const { return Vector2(rotateZq() * direction); }
 };

@@ -1,74 +1,37 @@
 #pragma once
 
-#include "game/interactives/core/InteractiveItem.h"
-#include "game/interactives/core/PullAndPushType.h"
+#include "game/interactives/core/PushedObj.h"
 
 namespace game {
 
-class ItemController;
 class ListParticleEffects;
 class ZephDetection;
 
-// The base of what the hero pushes and pulls along the ground. His state runs the phases; the object knows
-// how it moves, where he stands and where his hands go.
-class PullAndPushObj : public InteractiveItem, public IFollow {
-    COMPONENT(PullAndPushObj, InteractiveItem)
+// The base of what the hero pushes and pulls.
+class PullAndPushObj : public PushedObj {
+    COMPONENT(PullAndPushObj, PushedObj)
 public:
-    PullAndPushType executeType = PullAndPushType::Idle;
-    bool independent = false; // it runs the grip itself
     PullAndPushObjType PPObjType = PullAndPushObjType::Box;
 
     void GetModule() override;
     void ResetState() override;
 
-    using InteractiveItem::CanInteract;
+    using PushedObj::CanInteract;
     bool CanInteract(const Ref<Interact>& asker, const CharacterActionInfo& action) override;
-    void StartInteract(InteractiveType request, Sender sender) override;
-    void StartTrigger(InteractiveType contact, Sender sender) override;
     Vector3 InteractPos(const Ref<Interact>& asker, Sender sender) override;
-    bool PlayDefaultAnima() override { return false; }
-    InteractiveType GetInteractiveType() override { return InteractiveType::Null; }
     int Priority() override { return 1; }
 
-    void Follow(const Ref<Transform>& mover, Vector2 delta) override;
-    void Follow(FollowState state, Transform& mover) override;
-    virtual void AddExternalVelocity(Vector3) {} // of a belt or the wind
-
-    // The grip, step by step.
-    virtual bool IsMove(); // he pushes or pulls, and no wall is in the way
-    virtual Vector3 GetInputMoveSpeed();
-    void UpdataMoveSpeed();
-    virtual void Move();
-    virtual void ZephMove(); // puts him at GetInteractPos
-    virtual Vector3 GetInteractPos();
-    virtual void SetIkAct(bool act);
-    virtual void SetIk(); // puts both his hands at IkPos
+    void SetIk() override; // puts both his hands at IkPos
     virtual Vector3 IkPos() { return GetTransform().Position(); }
-    virtual void CollideWall() {}
-    virtual void HangPull() { curSpeed = GetInputMoveSpeed(); } // he pulls, and steps off an edge
-
-    // Units a second at which somebody of this speed moves such a weight.
-    static float SpeedUnderLoad(float speed, PressLv load);
 
 protected:
-    virtual void CollideZeph() {} // he has come to touch it
-    void KnowUser(Sender user);
-    void PutUpright(); // and at rest, and free to move
+    bool IsUser(Sender character) const override;
+    void KnowUser(Sender user) override;
+    float SpeedWithoutLoad() const override;
 
-    Ref<ItemController> item;
-    Ref<CharacterController> zeph; // who touched or used it last
     Ref<ZephDetection> zephDetection;
     Ref<ListParticleEffects> effects; // the dust of its moving
-
-    bool isTrigger = false; // he touches it
-    bool isAir = false;
-    Vector3 curSpeed;
-    float moveSpeed = 0; // of this step
     float HangPullSpeed = 3;
-    Vector2 box{0.3f, 0.05f}; // the shape that is cast to find the ground for his feet
-
-private:
-    float off_y = 0; // below what it follows
 };
 
 } // namespace game

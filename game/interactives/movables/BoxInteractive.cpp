@@ -25,9 +25,8 @@ namespace game {
 using Util::AudioTool;
 using Util::GroundType;
 
-constexpr float kDustyFalls[] = {2, 6, 10};            // each higher fall makes the dust one size larger
-constexpr float kCrushHeight = 1.5f, kCrushSpeed = 20; // above his feet; downwards
-constexpr float kLeastLoadRise = 0.05f;                // boxes side by side never settle at quite one height
+constexpr float kDustyFalls[] = {2, 6, 10}; // each higher fall makes the dust one size larger
+constexpr float kLeastLoadRise = 0.05f;     // boxes side by side never settle at quite one height
 constexpr float kSlidingSpeed = 1, kTippingSpeed = 0.5f;
 constexpr float kTippingTurn = 15;        // degrees a second
 constexpr float kBelowBox = 0.3f;         // with his feet so far below it, he is under it
@@ -141,7 +140,7 @@ void BoxInteractive::StartTrigger(InteractiveType contact, Sender sender) {
     if (contact == InteractiveType::TriggerStr &&
         sender->Position().y > Character().Position().y + kLeastLoadRise)
         Bear(*sender, true);
-    if (isTrigger && zeph) ShoveFromTheAir();
+    if (isTrigger && zeph) ShoveFromTheAir(AddAddForce);
 }
 
 void BoxInteractive::Bear(CharacterController& load, bool isOnTop) {
@@ -162,20 +161,9 @@ void BoxInteractive::OnPressLvChange() {
     m_IsWeighing = false;
 }
 
-void BoxInteractive::ShoveFromTheAir() {
-    if (!Senses().IsGround() || zeph->m_Detection->IsGround()) return;
-    const Vector2 away(Character().Position() - zeph->m_ModelController->Body1()->Position());
-    if (std::abs(away.y) < 1) Rig().SetVelocity(away.Normalised() * AddAddForce);
-}
-
 void BoxInteractive::CollideZeph() {
-    const auto* data = dynamic_cast<const ItemCharacterData*>(&Data());
-    if (data && data->isBurning) return zeph->Die(DieType::Burning);
-    const bool heStands = zeph->m_Motor2D->IsGrounded() || zeph->m_Detection->IsGround();
-    const bool isOverhead = Character().Position().y - zeph->Position().y > kCrushHeight;
-    const float fallSpeed = std::max(m_FallSpeed, -Rig().Velocity().y);
-    if (!Senses().IsGround() && heStands && isOverhead && fallSpeed > kCrushSpeed)
-        zeph->Die(DieType::Collide);
+    if (IsBurning()) return zeph->Die(DieType::Burning);
+    if (CrushesUser()) zeph->Die(DieType::Collide);
 }
 
 void BoxInteractive::OnTriggerStay(Collider& other) {
@@ -235,14 +223,8 @@ void BoxInteractive::OnFrame() {
     if (!dontUpdateGroundingHeight) Senses().UpGroundHeight(1);
     if (std::erase(Character().PressLvCharacter, nullptr) > 0) OnPressLvChange();
 
-    if (executeType != PullAndPushType::Idle && zeph && zeph->IsLock(Locked::Interact)) {
-        isTrigger = false;
-        SetIkAct(false);
-        executeType = PullAndPushType::Idle;
-    }
-    if (Character().IsEnvironment(Environment::Water)) return;
-    const bool isHeavy = executeType != PullAndPushType::Idle || Util::GlobalData().GravityPercent() == 1;
-    if (const float scale = isHeavy ? 2 : 1; Rig().GravityScale() != scale) Rig().SetGravityScale(scale);
+    LetGoOfBusyUser();
+    if (!Character().IsEnvironment(Environment::Water)) FeelGravity();
 }
 
 void BoxInteractive::FeelGround() {

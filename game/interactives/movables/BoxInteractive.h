@@ -60,7 +60,6 @@ private:
     void ExchangeWith(CharacterController& other);
     void Bear(CharacterController& load, bool isOnTop);
     void OnPressLvChange();
-    void ShoveFromTheAir();
     void TouchHeroOnlyFromAbove();
     void Rebound(ZephrinCharacterController& hero);
     void FeelGround();

@@ -24,6 +24,7 @@
 #include "game/skills/effects/SkillCameEffect.h"
 #include "game/ui/windows/UIManager.h"
 #include "game/vehicles/car/CarController.h"
+#include "game/vehicles/mecha/MechaController.h"
 
 // LevelManager's way out of a level.
 namespace game {
@@ -83,6 +84,7 @@ void LevelManager::TearDown() {
             Destroy(character->Object());
     CharacterMgr::Instance().ClearPlayers();
     CarController::GameDestroy();
+    MechaController::GameDestroy();
     ResourceManager::Instance().Release();
     ClearCheckPointData();
     ClearDestructableObjData();

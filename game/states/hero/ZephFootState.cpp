@@ -15,14 +15,8 @@ Util::GroundType ZephFootState::GroundUnderfoot() const { return Senses().RayTes
 
 bool ZephFootState::FindsZipLine() const { return Interaction().FindInteractType(InteractiveType::ZipLine); }
 
-void ZephFootState::Show(AnimaStateId animation) const { Animat().SetAnimatorState(animation); }
-
 void ZephFootState::ShowFace(ExpressionId expression) const {
     if (Model().expressionCtr) Model().expressionCtr->SetExpression(expression);
-}
-
-void ZephFootState::GraspChains() {
-    OnChainCollision([this] { SwitchState(StateType::OnChain); });
 }
 
 } // namespace game

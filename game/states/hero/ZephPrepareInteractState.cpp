@@ -1,35 +1,24 @@
 #include "game/states/hero/ZephPrepareInteractState.h"
 
-#include "engine/animation/Animator.h"
 #include "engine/type/Fields.h"
-#include "game/characters/hero/ZephDetection.h"
 #include "game/characters/hero/ZephrinCharacterController.h"
-#include "game/characters/hero/ZephrinCharacterData.h"
-#include "game/characters/model/SpriteAnimators.h"
-#include "game/characters/motor/CharacterMotor2D.h"
-#include "game/foundation/debugging/debug.h"
-#include "game/frame/GlobalData.h"
-#include "game/frame/audio/AudioTool.h"
 #include "game/interactives/core/Interact.h"
 
 namespace game {
 
-constexpr float kDoorGuardTime = 1;        // s from one use of a hatch or a mech to the next
-constexpr float kCentredStick = 0.1f;      // they are used only below this
-constexpr float kApproachSpeed = 2;        // units a second
-constexpr float kTouchReadyDamping = 0.1f; // s
+constexpr float kDoorGuardTime = 1;   // s from one use of a hatch or a mech to the next
+constexpr float kCentredStick = 0.1f; // they are used only below this
 
-COMPONENT_FIELDS(ZephPrepareInteractState) { FIELD(PrepareInteractAnimatorCd, "PrepareInteractAnimatorCd"); }
+COMPONENT_FIELDS(ZephPrepareInteractState) {}
 
 void ZephPrepareInteractState::GetModule() {
-    ZephFootState::GetModule();
-    tcPrepareInteractAnimator.Start(PrepareInteractAnimatorCd);
+    PrepareInteractState::GetModule();
     tcCabinDoor.Start(kDoorGuardTime);
 }
 
 void ZephPrepareInteractState::StateUpdate(float) {
     if (isJump()) return;
-    if (!zephDetection->IsInPrepareInteractState(true)) {
+    if (!HasSomethingInReach()) {
         m_WalksOn = Actions().AxisMove.x != 0;
         return Over();
     }
@@ -38,79 +27,12 @@ void ZephPrepareInteractState::StateUpdate(float) {
 }
 
 void ZephPrepareInteractState::EndState() {
-    tcPrepareInteractAnimator.Start(PrepareInteractAnimatorCd);
+    WaitBeforeReaching();
     if (!m_WalksOn) MoveSound(false);
 }
 
-bool ZephPrepareInteractState::IsUseSkill(SkillType skillType) const {
-    if (!IsArmSkill(skillType) || !zephDetection->Standby()) return false;
-    debug::log("技能打断");
-    Over();
-    SwitchState(StateType::Idle);
-    return true;
-}
-
-void ZephPrepareInteractState::Over() const {
-    SwitchState(Actions().AxisMove.x != 0 ? StateType::Move : StateType::Idle);
-}
-
-bool ZephPrepareInteractState::isJump() {
-    if (!Actions().jumpPressed) return false;
-    if (Util::GlobalData().GravityPercent() < 1)
-        SwitchState(StateType::Jump);
-    else if (Motor().IsGrounded())
-        SwitchState(StateType::JumpFail);
-    return !IsCurrent();
-}
-
-bool ZephPrepareInteractState::IsPullAndPush() {
-    if (!zephDetection->IsInPullAndPushState()) return false;
-    SwitchState(StateType::PullAndPush);
-    return true;
-}
-
-// What is seen and heard
-
-bool ZephPrepareInteractState::Animator() {
-    if (TouchReadyAnimator()) {
-        MoveSound(false);
-        return false;
-    }
-    const CharacterMotor2D& motor = Motor();
-    if (motor.IsSliding() || (!motor.IsGrounded() && motor.isFarAwayGround)) {
-        Over();
-        return true;
-    }
-    if (!motor.IsGrounded()) return false;
-    if (HasMoveInput()) {
-        tcPrepareInteractAnimator.Start(PrepareInteractAnimatorCd);
-        Show(WalkAnimation());
-    } else {
-        Show(Character().isInjured ? AnimaStateId::InjuredIdle : AnimaStateId::Idle);
-    }
-    MoveSound(HasMoveInput());
-    return false;
-}
-
-AnimaStateId ZephPrepareInteractState::WalkAnimation() const {
-    if (Data().IsInWindArea()) return SpriteAnimators::GetWindAreaMoveAnimaId(Motor(), Data());
-    return Character().isInjured ? AnimaStateId::InjuredMove : AnimaStateId::Walk;
-}
-
-bool ZephPrepareInteractState::TouchReadyAnimator() {
-    using enum InteractiveType;
-    if (!tcPrepareInteractAnimator.IsOver() || Actions().AxisMove.x != 0 || Actions().Interact) return false;
-    if (!Faces(WayToObject())) return false;
-    const InteractiveType offer = Interaction().curInteractObj->GetInteractiveType();
-    if (offer != Activate && offer != Push && offer != Pull && offer != Rests) return false;
-    Animat().GetAnimatorIfNeeds().SetFloat("TouchReadyId", offer == Rests ? 0 : 1, kTouchReadyDamping,
-                                           Clock::StepTime());
-    Show(Character().isInjured ? AnimaStateId::InjuredTouchReady : AnimaStateId::TouchReady);
-    return true;
-}
-
-void ZephPrepareInteractState::MoveSound(bool isSound) const {
-    zeph->PlayWalkSound(isSound, Util::GroundType::Ground);
+void ZephPrepareInteractState::MoveSound(bool isSound) {
+    m_Character.As<ZephrinCharacterController>()->PlayWalkSound(isSound, Util::GroundType::Ground);
 }
 
 // The button
@@ -138,11 +60,6 @@ bool ZephPrepareInteractState::OnInteract() {
     return true;
 }
 
-void ZephPrepareInteractState::Grab(StateType use) const {
-    Util::AudioTool::Instance().PostSound(Character().Object(), Util::CharacterAudioType::zephGrabItem);
-    SwitchState(use);
-}
-
 void ZephPrepareInteractState::Board() const {
     Interaction().curInteractObj->StartInteract(InteractiveType::InteractiveCar, m_Character);
 }
@@ -151,16 +68,6 @@ bool ZephPrepareInteractState::PassesDoorGuard() {
     if (std::abs(Actions().AxisMove.x) >= kCentredStick || !tcCabinDoor.IsOver()) return false;
     tcCabinDoor.Start(kDoorGuardTime);
     return true;
-}
-
-void ZephPrepareInteractState::Near() {
-    if (!zephDetection->IsInPrepareInteractState(true)) return;
-    const Vector3 way = WayToObject().Normalised();
-    if (Faces(way)) Motor().SetVelocityX(kApproachSpeed * way.x);
-}
-
-Vector3 ZephPrepareInteractState::WayToObject() const {
-    return Interaction().curInteractObj->InteractPos(Interaction(), m_Character) - Character().Position();
 }
 
 } // namespace game

@@ -3,13 +3,11 @@
 #include "engine/type/Fields.h"
 #include "game/characters/hero/ZephDetection.h"
 #include "game/characters/hero/ZephrinCharacterController.h"
+#include "game/characters/model/AnimaStateId.h"
 #include "game/characters/model/ExpressionController.h"
-#include "game/characters/model/IKManager.h"
 #include "game/characters/model/ModelController.h"
 #include "game/characters/motor/CharacterMotor2D.h"
-#include "game/frame/GlobalData.h"
 #include "game/frame/LayerMgr.h"
-#include "game/frame/audio/AudioTool.h"
 #include "game/interactives/core/Interact.h"
 #include "game/interactives/core/PullAndPushObj.h"
 
@@ -17,8 +15,6 @@ namespace game {
 
 using Grip = PullAndPushType;
 
-constexpr Locked kPushingLocks =
-    Locked::Physics | Locked::Collide | Locked::Ability | Locked::Rotate | Locked::Jump | Locked::Move;
 constexpr int kStepsUp = 4;
 constexpr float kStepUpInterval = 0.01f; // s
 constexpr float kSlipForce = 10;     // on the object, for each unit between them, when he loses his footing
@@ -26,100 +22,51 @@ constexpr float kLeastDrift = 0.01f; // units a second
 
 COMPONENT_FIELDS(ZephPullAndPushState) {}
 
-void ZephPullAndPushState::StartState() {
-    inter = zephDetection->iInteract.As<PullAndPushObj>();
-    if (!inter) return SwitchState(StateType::Idle);
-    Util::AudioTool::Instance().PostSound(Character().Object(), Util::CharacterAudioType::zephGrabItem);
-    inter->StartInteract(InteractiveType::ExecuteStr, m_Character);
-    Motor().Look(inter->GetTransform().Position().x > Character().Position().x);
-    ActionLovk(true);
-    executeType = Grip::MoveReadyPos;
-    zeph->PlayWalkSound(false, Util::GroundType::Ground);
+static void SoundSteps(const Ref<CharacterController>& hero, bool on) {
+    hero.As<ZephrinCharacterController>()->PlayWalkSound(on, Util::GroundType::Ground);
 }
 
-void ZephPullAndPushState::StateUpdate(float) {
-    if (!inter || !inter->IsActive()) return SwitchState(StateType::Idle);
-    if (inter->independent || IsJump()) return;
-    inter->executeType = executeType;
-    executeType = RunPhase();
+ZephDetection& ZephPullAndPushState::HeroSenses() const {
+    return *Character().m_Detection.As<ZephDetection>();
+}
+
+void ZephPullAndPushState::StartState() {
+    PullAndPushState::StartState();
+    if (!IsCurrent()) return;
+    Motor().Look(inter->GetTransform().Position().x > Character().Position().x);
+    SoundSteps(m_Character, false);
 }
 
 void ZephPullAndPushState::EndState() {
-    LetGo();
-    zephDetection->tcPull().Reset();
-    zephDetection->tcPush().Reset();
-    if (const Ref<PullAndPushObj> held = std::exchange(inter, nullptr)) {
-        held->executeType = Grip::Idle;
-        held->StartInteract(InteractiveType::ExecuteEnd, m_Character);
-    }
-    zephDetection->iInteract = nullptr;
+    PullAndPushState::EndState();
+    Interaction().curInteractObj = nullptr;
+    SoundSteps(m_Character, false);
+}
 
+Vector3 ZephPullAndPushState::PlaceAfterwards() const {
     const CastHit ground = Physics::BoxCast(Vector2(Character().Position()) + Vector2(0, 0.5f), {0.4f, 0.1f},
                                             0, Vector2::Down, 0.6f, LayerMgr::GroundMask());
-    const Vector3 place = ground ? ground.centroid : Character().Position();
-    PutAt(place);
-    ActionLovk(false);
-    Motor().ResetDynamicGroundInfo(place);
-    Interaction().curInteractObj = nullptr;
-    zeph->PlayWalkSound(false, Util::GroundType::Ground);
-}
-
-bool ZephPullAndPushState::IsUseSkill(SkillType skillType) const {
-    if (!IsArmSkill(skillType) || !zephDetection->Standby()) return false;
-    SwitchState(StateType::Idle);
-    return true;
-}
-
-void ZephPullAndPushState::ActionLovk(bool isact) const {
-    Motor().ResetVelocity();
-    Character().Lock(kPushingLocks, isact);
-}
-
-bool ZephPullAndPushState::IsJump() const {
-    if (!Actions().jumpPressed || Actions().Interact) return false;
-    const bool isLight = Util::GlobalData().GravityPercent() < 1;
-    if (!isLight && !zephDetection->IsGround()) return false;
-    SwitchState(isLight ? StateType::Jump : StateType::JumpFail);
-    return true;
+    return ground ? ground.centroid : Character().Position();
 }
 
 void ZephPullAndPushState::LetGo() const {
-    zephDetection->UpdateBoxInteractUI(false);
-    if (inter) return inter->SetIkAct(false);
-    for (const IKType hand : {IKType::Left, IKType::Right}) Model().m_ikMgr->SetIkAct(hand, false);
+    HeroSenses().UpdateBoxInteractUI(false);
+    PullAndPushState::LetGo();
 }
 
-void ZephPullAndPushState::PutAt(Vector3 place) const {
-    Character().GetTransform().SetPosition(place);
-    Motor().Teleport(place);
+bool ZephPullAndPushState::MayStay() const { return !Motor().isCrawling; }
+
+void ZephPullAndPushState::ShowEffort(bool isMoving) const {
+    if (const Ref<ExpressionController> face = Model().expressionCtr)
+        face->SetExpression(isMoving ? ExpressionId::Hard : ExpressionId::Idle);
+    SoundSteps(m_Character, isMoving);
 }
 
 // The phases
 
-Grip ZephPullAndPushState::RunPhase() {
-    switch (executeType) {
-        case Grip::Idle: // he has let go, but could not leave the state
-            return !IsLock(Locked::Interact) && zephDetection->IsInPullAndPushState() ? Grip::MoveReadyPos
-                                                                                      : Grip::Idle;
-        case Grip::MoveReadyPos:
-            return StateMoveReadyPos();
-        case Grip::Ready:
-            return StateReady();
-        case Grip::Execute:
-            return StateExecute();
-        case Grip::Over:
-            return StateOver();
-        default:
-            return executeType;
-    }
-}
-
-Grip ZephPullAndPushState::StateMoveReadyPos() {
-    if (!zephDetection->iInteract) return Grip::Over;
-    Show(AnimaStateId::Idel_Rs);
+void ZephPullAndPushState::BeginToStepUp() {
     m_StepsUp = kStepsUp;
     After(kStepUpInterval, [this] { StepUp(); });
-    return Grip::MoveReadyPosIn;
 }
 
 // Each step but the last halves his way.
@@ -129,15 +76,15 @@ void ZephPullAndPushState::StepUp() {
     const Vector3 halfway = Lerp(Character().Position(), target, 0.5f);
     const bool isLast = --m_StepsUp == 0;
     PutAt(isLast ? target : Vector3(halfway.x, target.y, halfway.z));
-    zephDetection->SyncPos();
+    HeroSenses().SyncPos();
     if (isLast)
         executeType = Grip::Ready;
     else
         After(kStepUpInterval, [this] { StepUp(); });
 }
 
-Grip ZephPullAndPushState::StateReady() const {
-    ZephDetection& senses = *zephDetection;
+Grip ZephPullAndPushState::StateReady() {
+    ZephDetection& senses = HeroSenses();
     const bool moves = inter->IsMove();
     if (!moves) {
         if (senses.IsTrapped()) {
@@ -155,57 +102,42 @@ Grip ZephPullAndPushState::StateReady() const {
 Grip ZephPullAndPushState::StandReady() const {
     RigidBody& body = inter->Rig();
     const Vector2 toObject(inter->GetTransform().Position() - Character().Position());
-    const bool hasFooting = bool(zephDetection->ZRayhit);
+    const bool hasFooting = bool(HeroSenses().ZRayhit);
     if (!hasFooting) body.AddForce(toObject * kSlipForce);
     inter->SetIk();
-    zephDetection->SyncPos();
+    HeroSenses().SyncPos();
     Show(AnimaStateId::Idel_Rs);
 
     const float drift = body.Velocity().x;
     const bool comesAtHim = std::abs(drift) > kLeastDrift && (drift > 0) != (toObject.x > 0);
-    if (comesAtHim && zephDetection->IsWall(Vector3::Right * drift))
+    if (comesAtHim && HeroSenses().IsWall(Vector3::Right * drift))
         body.SetVelocity({});
     else
         inter->ZephMove();
     return hasFooting ? Grip::Ready : Grip::Over;
 }
 
-Grip ZephPullAndPushState::StateExecute() const {
+Grip ZephPullAndPushState::StateExecute() {
     if (!inter->IsMove()) {
         const Grip next = Halt();
-        ShowFace(ExpressionId::Idle);
-        zephDetection->SyncPos();
-        zeph->PlayWalkSound(false, Util::GroundType::Ground);
+        HeroSenses().SyncPos();
+        ShowEffort(false);
         return next;
     }
     if (Motor().isCrawling) return Grip::Over;
     inter->SetIk(); // before the move: what his hands reach for goes along with him
-    Show(zephDetection->GetPull() ? AnimaStateId::Pull : AnimaStateId::Push);
+    Show(HeroSenses().GetPull() ? AnimaStateId::Pull : AnimaStateId::Push);
     inter->UpdataMoveSpeed();
     inter->Move();
     inter->ZephMove();
-    ShowFace(ExpressionId::Hard);
-    zeph->PlayWalkSound(true, Util::GroundType::Ground);
+    ShowEffort(true);
     return Grip::Execute;
 }
 
-Grip ZephPullAndPushState::Halt() const {
-    if (zephDetection->isPullOrPushWall()) {
-        if (zephDetection->GetPush()) inter->CollideWall();
-        return Grip::Ready;
-    }
-    if (!zephDetection->isHangPull())
-        return zephDetection->mGround() && !Motor().isCrawling ? Grip::Ready : Grip::Over;
-    inter->HangPull();
-    return Grip::Over;
-}
-
-Grip ZephPullAndPushState::StateOver() const {
-    LetGo();
-    const bool staysAtIt = zephDetection->mGround() && zephDetection->yGround() && !Motor().isCrawling;
-    SwitchState(staysAtIt ? StateType::PrepareInteract : StateType::Idle);
-    zephDetection->SyncPos();
-    return Grip::Idle;
+Grip ZephPullAndPushState::StateOver() {
+    const Grip next = PullAndPushState::StateOver();
+    HeroSenses().SyncPos();
+    return next;
 }
 
 } // namespace game

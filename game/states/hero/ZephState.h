@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/states/State.h"
+#include "game/states/FootState.h"
 
 namespace game {
 
@@ -11,10 +11,10 @@ class ZephrinCharacterController;
 class ZephrinCharacterData;
 
 // The base of states that need the hero's own classes.
-class ZephState : public State {
-    COMPONENT(ZephState, State)
+class ZephState : public FootState {
+    COMPONENT(ZephState, FootState)
 public:
-    using State::State;
+    using FootState::FootState;
 
     void GetModule() override; // overrides call it first
 

@@ -1,6 +1,11 @@
 #include "game/states/vehicles/VehicleStates.h"
 
+#include "engine/resource/Resources.h"
+#include "engine/resource/Template.h"
 #include "engine/type/Fields.h"
+#include "game/characters/model/AnimaStateId.h"
+#include "game/characters/motor/CharacterMotor2D.h"
+#include "game/frame/audio/AudioTool.h"
 #include "game/vehicles/car/CarController.h"
 #include "game/vehicles/mecha/MechaController.h"
 #include "game/vehicles/mecha/MechaDetection.h"
@@ -16,6 +21,23 @@ void MechaState::InitModule(CharacterController& character) {
 }
 
 Ref<CharacterController> MechaState::m_Zephrin() const { return m_Mecha->m_Zephrin; }
+
+void MechaState::FaceAxis() const {
+    if (Actions().AxisMove.x != 0) Motor().Look(Actions().AxisMove.x > 0);
+}
+
+void MechaState::ShowOnGround(AnimaStateId animation) const {
+    Show(Motor().IsGrounded() ? animation : AnimaStateId::InTheAir);
+}
+
+void MechaState::Sound(Util::AiAudioType sound) const {
+    Util::AudioTool::Instance().PostSound(Object(), sound);
+}
+
+void MechaState::RaiseDust() const {
+    if (const Ref<Template> dust = Resources::Load<Template>("Prefabs/Effect/Dize_Grounding_Effect"))
+        Instantiate(*dust, GetTransform().Position());
+}
 
 COMPONENT_FIELDS(CarState) {}
 
