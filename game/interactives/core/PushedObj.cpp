@@ -103,10 +103,13 @@ bool PushedObj::IsBurning() const {
     return data && data->isBurning;
 }
 
+void PushedObj::NoteFallSpeed() { m_FallSpeed = -Rig().Velocity().y; }
+
 bool PushedObj::CrushesUser() const {
     const bool heStands = zeph->m_Motor2D->IsGrounded() || zeph->m_Detection->IsGround();
     const bool isOverhead = Character().Position().y - zeph->Position().y > kCrushHeight;
-    return !Senses().IsGround() && heStands && isOverhead && Rig().Velocity().y < -kCrushSpeed;
+    const float fallSpeed = std::max(m_FallSpeed, -Rig().Velocity().y);
+    return !Senses().IsGround() && heStands && isOverhead && fallSpeed > kCrushSpeed;
 }
 
 void PushedObj::ShoveFromTheAir(float speed) {

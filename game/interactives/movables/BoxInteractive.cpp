@@ -172,7 +172,7 @@ void BoxInteractive::OnTriggerStay(Collider& other) {
 
 void BoxInteractive::OnStep() {
     if (!IsInit) return;
-    m_FallSpeed = -Rig().Velocity().y;
+    NoteFallSpeed();
     TouchHeroOnlyFromAbove();
     if (const auto hero = std::exchange(TriggerZeph, nullptr)) Rebound(*hero);
     if (m_HangPullSteps > 0 && --m_HangPullSteps % kHangPullInterval == 0)

@@ -90,7 +90,6 @@ private:
     std::optional<Vector2> UpIkPos;
     Vector2 _boxVeloctiyBeforeLock;
     Ref<ZephrinCharacterController> TriggerZeph; // he touched it in the last step
-    float m_FallSpeed = 0; // before this step: when it hears of him, his head has stopped it already
     Vector2 m_HangPullVelocity;
     int m_HangPullSteps = 0; // left
     Util::GroundType m_Ground = Util::GroundType::Sand;

@@ -9,6 +9,7 @@
 #include "game/frame/audio/AudioTool.h"
 #include "game/interactives/core/Interact.h"
 #include "game/interactives/movables/BoxShape.h"
+#include "game/levels/flow/LevelManager.h"
 #include "game/vehicles/mecha/MechaModelController.h"
 
 namespace game {
@@ -151,7 +152,16 @@ void HugeBoxInteractive::CollideWall() {
     AudioTool::Instance().PostSound(Object(), Util::ObjectAudioType::boxCollide);
 }
 
-// Each frame
+// Each step and frame
+
+// Nothing holds the robot's body back: it would shove even this box. His motor keeps him out anyway.
+void HugeBoxInteractive::OnStep() {
+    if (!IsInit) return;
+    NoteFallSpeed();
+    const Ref<CharacterController> hero = LevelManager::Instance().Player;
+    const Ref<Collider> own = Get<BoxCollider>(), his = hero ? hero->Get<BoxCollider>() : nullptr;
+    if (his && !own->Ignores(*his)) Physics::Ignore(own, his, true);
+}
 
 void HugeBoxInteractive::OnFrame() {
     if (!IsInit) return;

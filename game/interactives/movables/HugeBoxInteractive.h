@@ -33,6 +33,7 @@ public:
     void CollideWall() override;
 
 protected:
+    void OnStep() override;
     void OnFrame() override;
     void OnDisabled() override { AudioPlay(false); }
     bool IsUser(Sender character) const override;

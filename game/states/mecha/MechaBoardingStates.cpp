@@ -88,11 +88,8 @@ COMPONENT_FIELDS(MechaDieState) {}
 
 void MechaDieState::StartState() {
     const Ref<CharacterController> rider = m_Mecha->Rider();
-    if (rider) {
-        m_Mecha->Unseat();
-        ZephSteerState::SetPhase(*rider, RidePhase::Over);
-    }
-    SwitchState(StateType::Activated);
+    if (rider) m_Mecha->Unseat();
+    SwitchState(m_Mecha->IsActivate() ? StateType::Activated : StateType::Unactivated);
     if (rider) m_Mecha->Drive(false, rider);
     Data().RemoveHoldObj(InteractiveType::PutDown);
     Brain().ResetActions();

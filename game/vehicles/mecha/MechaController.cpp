@@ -128,6 +128,7 @@ void MechaController::SetRiderDown() {
 
 void MechaController::Unseat() {
     HideRider(false);
+    ZephSteerState::SetPhase(*m_Rider, ZephSteerState::SteerType::Over);
     std::exchange(m_Rider, nullptr)->SetParent(nullptr);
 }
 

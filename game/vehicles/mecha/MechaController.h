@@ -31,7 +31,7 @@ public:
     void InRopeAstrict();                         // the cable of its load holds it back
 
     const Ref<CharacterController>& Rider() const { return m_Rider; } // also while he gets in and out
-    void Unseat();                                                    // he is seen and free, where he sat
+    void Unseat(); // he is seen again, and his ride is over
 
 protected:
     void ModuleAddInit() override;

@@ -1,10 +1,12 @@
 #include <doctest/doctest.h>
 
 #include "engine/camera/CameraRig.h"
+#include "engine/physics/BoxCollider.h"
 #include "engine/physics/RigidBody.h"
 #include "engine/resource/Resources.h"
 #include "engine/resource/Template.h"
 #include "engine/sound/SoundListener.h"
+#include "engine/type/Fields.h"
 #include "game/characters/model/SpriteAnimators.h"
 #include "game/characters/motor/CharacterMotor2D.h"
 #include "game/frame/GlobalData.h"
@@ -148,7 +150,8 @@ TEST_CASE("mech: the robot cannot move a huge box") {
     CHECK(PlaceOf(player, "Box").x == doctest::Approx(-5).epsilon(0.01));
 }
 
-TEST_CASE("mech: dropped into a room it wakes 4 s after its landing; there is one, until the level ends") {
+TEST_CASE(
+    "mech: dropped into a room it wakes 4 s after its landing, and is the only one until the level ends") {
     Player player("empty_stage");
     const Template& blueprint = *Resources::Load<Template>("Character/Vehicles/Mecha_B");
     Instantiate(blueprint, Vector3(4, 3));
@@ -166,6 +169,30 @@ TEST_CASE("mech: dropped into a room it wakes 4 s after its landing; there is on
     player.World().RunUntil([] { return !CameraRig::Current(); });
     CHECK(!MechaController::isExist());
     CHECK(SceneObject::FindAll<SpriteAnimators>(true).empty());
+}
+
+TEST_CASE("mech: a fall in it does not count against the robot when he gets out") {
+    Player player("tryout/mech");
+    BoardMech(player);
+    Mech().m_Motor2D->Teleport({-11, 20});
+    player.Wait(3);
+    LeaveMech(player);
+    CHECK(player.IsIn(StateType::Idle));
+    CheckOnFoot(player);
+}
+
+TEST_CASE("mech: it stands on a huge box, jumps there, and pushes one up to a wall") {
+    Player player("tryout/mech");
+    BoardMech(player);
+    DriveTo(player, -8);
+    MechJumpTo(player, "Box", kTwice);
+    MechJumpTo(player, "Box");
+    CHECK(Mech().Position().y == doctest::Approx(1.8).epsilon(0.03));
+    DriveTo(player, -9);
+    Push(player, "Box", Until(12.5));
+    player.Steer(kRight);
+    player.Wait(2);
+    CHECK(Distance(PlaceOf(player, "Box"), {13, 0.9f}) < 0.15f);
 }
 
 TEST_CASE("mech: a scene that takes the robot gets him out of it") {
@@ -221,6 +248,41 @@ TEST_CASE("mech: only a charge between 1 and 3 s makes it sprint") {
         CHECK(std::abs(Mech().Position().x + 11 - way) < 0.7f);
         CHECK(Mech().Locks() == Locked::Null);
     }
+}
+
+class TestSocket final : public InteractiveItem {
+    COMPONENT(TestSocket, InteractiveItem)
+public:
+    int puts = 0;
+
+    using InteractiveItem::CanInteract;
+    bool CanInteract(InteractiveType question, Sender) override { return question == InteractiveType::PutIn; }
+    void StartInteract(InteractiveType request, Sender mech) override {
+        if (request != InteractiveType::PutIn) return;
+        ++puts;
+        mech->Data->RemoveHoldObj(InteractiveType::PutDown);
+    }
+};
+COMPONENT_FIELDS(TestSocket) {}
+
+TEST_CASE("mech: at a socket the button puts its load in, and the socket stays in its place") {
+    Player player("tryout/mech");
+    BoardMech(player);
+    Lift(player, "Box");
+    SceneObject& wall = SceneObject::Create("Socket");
+    const Vector3 place = Mech().Position() + Vector3(0.9f, 1.4f);
+    wall.GetTransform().SetPosition(place);
+    wall.SetLayer(Layers::Number("Interaction"));
+    wall.GetOrAdd<BoxCollider>();
+    wall.Get<BoxCollider>()->SetTrigger(true);
+    const Ref<TestSocket> socket = wall.GetOrAdd<TestSocket>();
+    const Ref<ItemController> character = wall.GetOrAdd<ItemController>();
+    character->m_Type = CharacterType::Socket;
+    character->Init();
+    SetDown(player);
+    CHECK(socket->puts == 1);
+    CHECK(Distance(wall.GetTransform().Position(), place) < 0.01f);
+    CHECK(Mech().Locks() == Locked::Null);
 }
 
 } // namespace mech_tests
