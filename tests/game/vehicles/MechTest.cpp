@@ -1,6 +1,7 @@
 #include <doctest/doctest.h>
 
 #include "engine/camera/CameraRig.h"
+#include "engine/message/Messages.h"
 #include "engine/physics/BoxCollider.h"
 #include "engine/physics/RigidBody.h"
 #include "engine/resource/Resources.h"
@@ -193,6 +194,18 @@ TEST_CASE("mech: it stands on a huge box, jumps there, and pushes one up to a wa
     player.Steer(kRight);
     player.Wait(2);
     CHECK(Distance(PlaceOf(player, "Box"), {13, 0.9f}) < 0.15f);
+}
+
+TEST_CASE("mech: it pushes a huge box over a hill, and rides a platform with it") {
+    Player player("mech_slope");
+    BoardMech(player);
+    Push(player, "Box", Until(12));
+    Lift(player, "Box");
+    DriveTo(player, 18);
+    Messages::SendTo(player.Find("Platform"), "MSG_ACTIVATE", true);
+    player.Wait({"it is up", [] { return Mech().Position().y > 3.9f; }}, 15);
+    CHECK(std::abs(Mech().Position().x - 21) < 0.5f);
+    CHECK(Distance(PlaceOf(player, "Box"), player.Place() + Vector2(1.8f, 0.75f)) < 0.2f);
 }
 
 TEST_CASE("mech: a scene that takes the robot gets him out of it") {
