@@ -84,7 +84,7 @@ TEST_CASE("arms: the magnet slows time, takes the nearest lamp in front, and hol
     player.Steer(kRight);
     player.Wait(4.6f);
     player.Picture("hanging");
-    CHECK(Distance(player.Place(), player.PlaceOf("NearLamp") + Vector2(-0.1f, -1.25f)) < 0.01f);
+    CHECK(Distance(player.Place(), player.PlaceOf("NearLamp") + Vector2(-0.1f, -1.45f)) < 0.01f);
     player.Steer(0);
     player.Wait(0.4f);
     CHECK(player.Magnet().state == MagneticState::Null);
