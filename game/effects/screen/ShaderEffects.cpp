@@ -123,7 +123,7 @@ struct EffectRow {
 template <class Settings>
 class ShaderEffectRenderer final : public EffectRendererOf<Settings> {
 public:
-    static inline EffectRow<Settings> row;
+    static constinit inline EffectRow<Settings> row{};
 
     void Init() override {
         m_Sheet = Material::Make(row.shader);

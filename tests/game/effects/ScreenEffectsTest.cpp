@@ -29,13 +29,12 @@ struct Probe {
         renderer->Init();
     }
     float Gives(const char* property) {
-        float value = 0;
-        renderer->Render(settings,
-                         {*camera, 16, 9, [&](Material& sheet) { value = sheet.GetFloat(property); }});
-        return value;
+        renderer->Render(settings, {*camera, 16, 9, [&](Material& sheet) { drawnWith = sheet; }});
+        return drawnWith->GetFloat(property);
     }
 
     Settings settings;
+    Ref<Material> drawnWith;
     Ref<Camera> camera = SceneObject::Create("Camera").Add<Camera>();
     std::unique_ptr<EffectRenderer> renderer;
 };
@@ -57,6 +56,10 @@ TEST_CASE("screen effects: shaders get their values, a clock that starts again a
     CHECK(pull.Gives("_TimeX") == Approx(1.07f));
     CHECK(pull.Gives("_Value") == Approx(0.2f));
     CHECK(matrix.Gives("_TimeX") == 0);
+
+    Probe<TV_VignettingEffect> corners;
+    corners.Gives("_Vignetting");
+    CHECK(corners.drawnWith->GetTexture("Vignette"));
 
     Probe<ColorAdjustPreFilters> filter;
     for (const int choice : {24, 32}) { // the second is none

@@ -1,5 +1,6 @@
 #include <doctest/doctest.h>
 
+#include "engine/input/Pads.h"
 #include "engine/message/Messages.h"
 #include "engine/picture/SpriteRenderer.h"
 #include "engine/run/Clock.h"
@@ -11,6 +12,7 @@
 #include "game/frame/saves/SaveMgr.h"
 #include "game/levels/checkpoints/IResetable.h"
 #include "game/levels/flow/LevelManager.h"
+#include "game/vehicles/mecha/MechaController.h"
 #include "tests/journey/Player.h"
 
 using namespace game;
@@ -132,4 +134,25 @@ TEST_CASE("scenes: a hook carries him until it is opened, he dies or it is switc
     REQUIRE(robot);
     CHECK(!robot->GetTransform().Parent());
     CHECK(player.Place().y < 0.1f);
+}
+
+TEST_CASE("scenes: the mech hangs in its arm until that sets it down, and then it wakes") {
+    Player player("tryout/mech_arm");
+    const Ref<MechaController> mech = MechaController::Ins();
+    player.Wait(1);
+    CHECK(mech->Position().y == Approx(3.2f).epsilon(0.03));
+    player.WalkTo("Sensor");
+    player.Wait(3.7f);
+    CHECK(mech->Position().y == Approx(0.6f).epsilon(0.1)); // let go, and not yet falling
+    player.Wait({"it is awake", [&] { return mech->IsActivate(); }}, 6);
+    CHECK(mech->Position().y < 0.1f);
+}
+
+TEST_CASE("scenes: a tree's fading vibration goes on after the tree") {
+    Player player("levels/props");
+    player.Find("Rumble").SetActive(true);
+    player.Wait(6);
+    CHECK(Pads::Vibration(0) == Approx(0.5f).epsilon(0.02));
+    player.Wait(6.1f);
+    CHECK(Pads::Vibration(0) == 0);
 }
