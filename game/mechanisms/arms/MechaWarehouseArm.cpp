@@ -22,10 +22,18 @@ COMPONENT_FIELDS(MechaWarehouseArm) {
 }
 
 void MechaWarehouseArm::OnStart() {
+    if (!Mecha) return; // the room was loaded again, and the level has its mech already
     const Ref<RigidBody> body = Mecha->Get<RigidBody>();
     Hinge->SetConnectedBody(body);
     Messages::AddTo(*this, "MSG_ACTIVATE", Bind<&MechaWarehouseArm::Activate>(*this));
     body->SetType(BodyType::Dynamic);
+}
+
+// A start at a later checkpoint wakes the mech and puts it elsewhere.
+void MechaWarehouseArm::OnStep() {
+    if (m_HasBegun || !Mecha || !Mecha->IsActivate()) return;
+    m_HasBegun = true;
+    Hinge->SetConnectedBody({});
 }
 
 // Once: a second time would stop the mech wherever it walks by then.
@@ -36,6 +44,7 @@ void MechaWarehouseArm::Activate(bool isOn) {
 }
 
 void MechaWarehouseArm::LetGo() {
+    if (!Mecha) return;
     Mecha->Lock(Locked::Animat, false);
     Hinge->SetConnectedBody({});
     Mecha->Lock(Locked::Physics, false);

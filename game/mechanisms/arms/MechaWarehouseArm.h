@@ -20,6 +20,7 @@ public:
 
 protected:
     void OnStart() override;
+    void OnStep() override;
 
 private:
     void LetGo();
