@@ -6,6 +6,7 @@
 #include "engine/picture/effects/EffectRenderer.h"
 #include "engine/picture/effects/Volume.h"
 #include "engine/run/Clock.h"
+#include "engine/script/ScriptMachine.h"
 #include "game/effects/ScreenEffectItem.h"
 #include "game/effects/screen/ColorAdjustPreFilters.h"
 #include "game/effects/screen/PortalEffect.h"
@@ -108,6 +109,16 @@ TEST_CASE("screen effects: low quality shows water, but no glitch") {
     CHECK(!Overlay());
     player.WalkTo("Water");
     CHECK(FadeOfOverlay() == 1);
+}
+
+TEST_CASE(
+    "screen effects: on low quality a script goes on without its glitch, but for the one that insists") {
+    Player player("levels/props");
+    Util::GlobalData().CurQuality = GraphicQuality::Low;
+    player.Find<ScriptMachine>("Script").Send("Glitch");
+    CHECK(player.Find<ScriptMachine>("Script").ActiveState() == "Rest");
+    CHECK(GameCameraManager::Instance().SetScreenEffect(Util::ScreenEffect::Glitch, true).second);
+    CHECK(!GameCameraManager::Instance().SetScreenEffect(Util::ScreenEffect::NormalGlitch, true).second);
 }
 
 TEST_CASE("screen effects: a portal bends and blurs the picture step by step, and undoes it") {
