@@ -51,9 +51,10 @@ const Use kUses[] = {
     {"jumped at", 0, {Key::Space}, 0.4f},
 };
 
-// They open a window, which is meant to outlast them.
-const std::set<std::string> kWindows = {"Blueprints/Arms/ExchangeDevice", "Blueprints/Arms/MagneticDevice",
-                                        "Blueprints/EndOfJourney", "Blueprints/Flashback"};
+// They open a window or bring a vehicle, which is meant to outlast them.
+const std::set<std::string> kOutlasted = {"Blueprints/Machines/MechArm", "Blueprints/Arms/ExchangeDevice",
+                                          "Blueprints/Arms/MagneticDevice", "Blueprints/EndOfJourney",
+                                          "Blueprints/Flashback"};
 // A reset is meant to leave these as they are. They must still come to rest.
 const std::set<std::string> kKeepTheirState = {"Blueprints/Consoles/Power", "Blueprints/Cranes/SaggingDeck",
                                                "Blueprints/EnergyCube",
@@ -96,7 +97,7 @@ std::vector<std::string> ResetableBlueprints() {
         if (file.path().extension() != ".json") continue;
         const std::string path = file.path().lexically_relative("content").replace_extension().string();
         if (path.ends_with("/CheckPoint")) continue; // its music is meant to outlast it
-        if (kWindows.contains(path)) continue;
+        if (kOutlasted.contains(path)) continue;
         if (Resources::Load<Template>(path)->Make().Holder().GetBelow<IResetable>(true)) found.insert(path);
     }
     REQUIRE(found.size() > kMustChange.size());
