@@ -11,7 +11,6 @@
 namespace game::Puzzle {
 
 constexpr float kPhaseFinishDelay = 1;                  // s
-constexpr float kQuickPause = 0.2f, kPhasePause = 0.5f; // s between two inputs
 constexpr float kFirmPush = 0.7f;
 constexpr int kRingPairs[3][2] = {{0, 1}, {1, 2}, {0, 2}};
 
@@ -63,6 +62,11 @@ void BaguaPuzzlePhase::Finish() {
 
 // Lines
 
+void BaguaUnitsPhase::OnStart() {
+    Rest();
+    SelectNext(0);
+}
+
 bool BaguaUnitsPhase::Check() { return Judge(std::ranges::all_of(bUnits, &BaguaUnit::Check)); }
 
 void BaguaUnitsPhase::SelectNext(int step) {
@@ -76,7 +80,7 @@ void BaguaPuzzlePhase_1::ChangeIKPos(float x, float y) {
     const int sideways = Beyond(x, kFirmPush), up = Beyond(y, kFirmPush);
     if (sideways != 0) Selected().Change();
     if (up != 0) SelectNext(-up);
-    if (sideways != 0 || up != 0) _timerClock.Start(kQuickPause);
+    if (sideways != 0 || up != 0) Rest();
     Check();
 }
 
@@ -85,11 +89,11 @@ void BaguaPuzzlePhase_3::ChangeIKPos(float x, float y) {
     if (Beyond(x, sensibility)) {
         PlaySound(*this, PuzzleAudioType::puzzle5Stage2YY);
         Selected().Change();
-        _timerClock.Start(kPhasePause);
+        Rest();
     } else if (const int up = Beyond(y, sensibility)) {
         PlaySound(*this, PuzzleAudioType::puzzle5Stage2Switch);
         SelectNext(up);
-        _timerClock.Start(kPhasePause);
+        Rest();
     }
     Check();
 }
@@ -101,6 +105,11 @@ void BaguaPuzzlePhase_3::Finish() {
 
 // Rings
 
+void BaguaPuzzlePhase_2::OnStart() {
+    Rest();
+    SelectByPattern(true);
+}
+
 BaguaCircle& BaguaPuzzlePhase_2::OfPair(int which) const {
     return *circles.at(size_t(kRingPairs[_selectPatternIndex][which]));
 }
@@ -108,7 +117,7 @@ BaguaCircle& BaguaPuzzlePhase_2::OfPair(int which) const {
 void BaguaPuzzlePhase_2::ChangeIKPos(float x, float y) {
     const int right = Beyond(x, sensibility), up = Beyond(y, sensibility);
     if (!TakesInput() || _isRotating || (right == 0 && up == 0)) return;
-    _timerClock.Start(kPhasePause);
+    Rest();
     if (right != 0) return Rotate(right > 0);
     SelectByPattern(false);
     _selectPatternIndex = Wrapped(_selectPatternIndex + up, int(std::size(kRingPairs)));

@@ -20,17 +20,20 @@ public:
     void Hide();
 
 protected:
+    void OnStart() override { Rest(); }
+    void Rest() { _timerClock.Start(m_RestTime); }
     bool TakesInput() const { return _timerClock.IsOver() && !_isSuccess; }
     bool Judge(bool isRight); // a wrong one sends failEvent; a right one finishes a moment later
     virtual void Finish();
 
     Util::SendFSmEvent successEvent, failEvent;
-    Cooldown _timerClock;
+    float m_RestTime = 0.5f; // s between two inputs
 
 private:
     void Operate(int operationId);
 
     Ref<SceneObject> viewObject;
+    Cooldown _timerClock;
     bool _isSuccess = false;
 };
 
@@ -43,7 +46,7 @@ public:
     bool Check() override;
 
 protected:
-    void OnStart() override { SelectNext(0); }
+    void OnStart() override;
     BaguaUnit& Selected() const { return *bUnits.at(size_t(_selectedIndex)); }
     void SelectNext(int step);
 
@@ -55,6 +58,7 @@ private:
 class BaguaPuzzlePhase_1 final : public BaguaUnitsPhase {
     COMPONENT(BaguaPuzzlePhase_1, BaguaUnitsPhase)
 public:
+    BaguaPuzzlePhase_1() { m_RestTime = 0.2f; }
     void ChangeIKPos(float x, float y) override;
 };
 
@@ -69,7 +73,7 @@ public:
     bool IsRotating() const { return _isRotating; }
 
 protected:
-    void OnStart() override { SelectByPattern(true); }
+    void OnStart() override;
 
 private:
     BaguaCircle& OfPair(int which) const;

@@ -8,6 +8,7 @@
 #include "game/frame/GlobalData.h"
 #include "game/levels/checkpoints/CheckPoint.h"
 #include "game/puzzles/PuzzlePlay.h"
+#include "game/states/StateManager.h"
 #include "game/ui/hud/GameUI.h"
 #include "game/ui/windows/UIManager.h"
 #include "tests/journey/PlayerAtPuzzles.h"
@@ -89,6 +90,22 @@ TEST_CASE(
             CHECK(visit.told == 1);
             visit.WalkTo({"Shutter", 1});
         }
+}
+
+TEST_CASE("puzzles: a pause holds play, and a death in it gives him back") {
+    Visit visit(kBoards[1], 30);
+    OpenPuzzle(visit, "Puzzle");
+    const std::string inPlay = visit.Surroundings();
+    for (int press = 0; press < 2; ++press) {
+        visit.Tap(Key::Escape);
+        visit.Wait(1);
+        if (press == 0) visit.Tap(Key::E);
+    }
+    CHECK(visit.Surroundings() == inPlay);
+    visit.MayDie();
+    visit.Robot().m_StateManager->SwitchState(StateType::Die);
+    visit.AwaitRevival();
+    visit.CheckGivenBack("his revival");
 }
 
 } // namespace puzzle_tests
