@@ -10,7 +10,7 @@
 
 namespace game::Puzzle {
 
-constexpr float kPhaseFinishDelay = 1;                  // s
+constexpr float kPhaseFinishDelay = 1; // s
 constexpr float kFirmPush = 0.7f;
 constexpr int kRingPairs[3][2] = {{0, 1}, {1, 2}, {0, 2}};
 

@@ -45,7 +45,8 @@ void Touch(Player& player, Vector2 pixel) {
 }
 
 void TouchHud(Player& player, const char* button) {
-    Touch(player, Vector2(UIManager::Instance().GetUI<GameUI>()->GetTransform().FindChild(button)->Position()));
+    Touch(player,
+          Vector2(UIManager::Instance().GetUI<GameUI>()->GetTransform().FindChild(button)->Position()));
 }
 
 void Keep(Player& player, std::initializer_list<Key> keys, float seconds) {
@@ -64,8 +65,8 @@ TEST_CASE("rotating cubes: power comes only through a source that was turned, an
         CHECK(cube.DoubleLine == (cube.Lines.size() == 2 && cube.Lines[1] - cube.Lines[0] != 2));
         cube.Lines = {};
     }
-    const std::pair<int, std::vector<int>> kRing[] = {{20, {Up, Left}},   {15, {Up, Right, Down}}, {16, {Up, Left}},
-                                                      {11, {Down, Left}}, {10, {Right, Down}}};
+    const std::pair<int, std::vector<int>> kRing[] = {
+        {20, {Up, Left}}, {15, {Up, Right, Down}}, {16, {Up, Left}}, {11, {Down, Left}}, {10, {Right, Down}}};
     for (const auto& [index, lines] : kRing) board.cubeData[index].Lines = lines;
     board.SingleRotate(15);
     CHECK(board.CalTotalConnectNum() == 0);
@@ -95,7 +96,8 @@ TEST_CASE("rotating cubes: a tap selects and turns, the selection wraps, and out
     CHECK(light.IsActive());
 }
 
-TEST_CASE("energy tubes: the HUD and a pad work the panels, but not the orb's; a reset and a restore set them") {
+TEST_CASE(
+    "energy tubes: the HUD and a pad work the panels, but not the orb's; a reset and a restore set them") {
     Player player("tryout/tubes");
     OpenPuzzle(player, "Puzzle");
     auto& tube = player.Find<EnergyTube>("Puzzle");
@@ -134,7 +136,8 @@ TEST_CASE("energy tubes: the HUD and a pad work the panels, but not the orb's; a
     CHECK((player.Find("Piece2").IsActive() && player.Find("Piece10").IsActive() && IsSolved(player)));
 }
 
-TEST_CASE("light line: bends come off when it swings back, the head stays inside, and the end alone is no solve") {
+TEST_CASE(
+    "light line: bends come off when it swings back, the head stays inside, and the end alone is no solve") {
     Player player("tryout/light_line");
     SolveLightLine(player, "Puzzle", 3);
     const auto& line = player.Find<Puzzle2Line>("Puzzle");
@@ -148,7 +151,8 @@ TEST_CASE("light line: bends come off when it swings back, the head stays inside
 
     Keep(player, {kDownKey}, 1.8f);
     player.Hold(Key::D);
-    player.Do("touch a bad light", [&] { return player.Find<Puzzle2Mgr>("Puzzle").IsOnBadLight(); }, 2);
+    player.Do(
+        "touch a bad light", [&] { return player.Find<Puzzle2Mgr>("Puzzle").IsOnBadLight(); }, 2);
     Keep(player, {Key::D}, 4);
     player.Hold(kUpKey);
     player.Wait(1.6f);
@@ -243,7 +247,8 @@ TEST_CASE("gears: what does not fit goes home, and the drive ends at a gap") {
     CHECK(PlaceOf(*rack.Selected().gear) == rack.GetSelectPos());
 
     SolveGears(player, "Puzzle");
-    for (int i = 0; i < 6; ++i) CHECK((board.axes[i]->startRotate && board.axes[i]->rotateDir == (i % 2 ? -1 : 1)));
+    for (int i = 0; i < 6; ++i)
+        CHECK((board.axes[i]->startRotate && board.axes[i]->rotateDir == (i % 2 ? -1 : 1)));
     push(board, 1, 2);
     answer(remove);
     for (int i = 0; i < 6; ++i) CHECK(board.axes[i]->startRotate == (i < 2));
@@ -253,11 +258,13 @@ TEST_CASE("trigram: the HUD's arrows play it, and a ring takes no second push wh
     Player player("tryout/trigram");
     OpenPuzzle(player, "Puzzle");
     const auto& panel = player.Find<BaguaPuzzleController>("Puzzle");
-    for (const char* arrow : {"baguaButtons/left", "baguaButtons/up", "baguaButtons/right"}) TouchHud(player, arrow);
+    for (const char* arrow : {"baguaButtons/left", "baguaButtons/up", "baguaButtons/right"})
+        TouchHud(player, arrow);
     player.Wait(2.5f);
     const auto rings = panel.Phase().Get<BaguaPuzzlePhase_2>();
     REQUIRE(rings);
-    for (const char* arrow : {"baguaButtons/down", "baguaButtons/left", "baguaButtons/left"}) TouchHud(player, arrow);
+    for (const char* arrow : {"baguaButtons/down", "baguaButtons/left", "baguaButtons/left"})
+        TouchHud(player, arrow);
     std::vector<int> places;
     for (const Ref<BaguaCircle>& ring : rings->circles) places.push_back(ring->curRotateIndex);
     CHECK(places == std::vector{0, 5, 1}); // from 1, 5, 2
@@ -278,10 +285,12 @@ TEST_CASE("circuit board: a full slot keeps its part, and fixed parts stay") {
     SolveCircuitBoard(player, "Puzzle", 1);
     const auto& board = player.Find<R_PCB::R_PCB>("Puzzle");
     const R_PCB::Slot &fixed = *board.SlotAll[0], &full = *board.SlotAll[1];
-    const Ref<R_PCB::Obe> first = full.obe, second = *std::ranges::find_if(board.ObeAll, [](const auto& part) { return !part->slot; });
+    const Ref<R_PCB::Obe> first = full.obe, second = *std::ranges::find_if(
+                                                board.ObeAll, [](const auto&part) { return !part->slot; });
     Drag(player, PlaceOf(*second), PlaceOf(full));
     CHECK((full.obe == first && !second->slot));
-    CHECK(second->GetTransform().LocalPosition().x == doctest::Approx(full.GetTransform().LocalPosition().x - 2));
+    CHECK(second->GetTransform().LocalPosition().x ==
+          doctest::Approx(full.GetTransform().LocalPosition().x - 2));
     Click(player, PlaceOf(fixed), PointerButton::Right);
     Drag(player, PlaceOf(fixed), PlaceOf(fixed) + Vector3::Down);
     CHECK((fixed.obe->Dir == 0 && Vector2(PlaceOf(*fixed.obe)) == Vector2(PlaceOf(fixed))));
