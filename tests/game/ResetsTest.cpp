@@ -56,9 +56,13 @@ const std::set<std::string> kOutlasted = {"Blueprints/Machines/MechArm", "Bluepr
                                           "Blueprints/Arms/MagneticDevice", "Blueprints/EndOfJourney",
                                           "Blueprints/Flashback"};
 // A reset is meant to leave these as they are. They must still come to rest.
-const std::set<std::string> kKeepTheirState = {"Blueprints/Consoles/Power", "Blueprints/Cranes/SaggingDeck",
+const std::set<std::string> kKeepTheirState = {"Blueprints/Platforms/Floating",
+                                               "Blueprints/Platforms/Seesaw",
+                                               "Blueprints/Consoles/Power",
+                                               "Blueprints/Cranes/SaggingDeck",
                                                "Blueprints/EnergyCube",
-                                               "Blueprints/Machines/InhibitionMachine", "Blueprints/Weight"};
+                                               "Blueprints/Machines/InhibitionMachine",
+                                               "Blueprints/Weight"};
 const std::set<std::string> kKeepTheirBoard = {"Blueprints/Puzzles/RotatingCubes", "Blueprints/Puzzles/Gears",
                                                "Blueprints/Puzzles/Trigram",
                                                "Blueprints/Puzzles/EnergyTubes"}; // the tubes' lamps come on
@@ -96,6 +100,7 @@ std::vector<std::string> ResetableBlueprints() {
     for (const auto& file : std::filesystem::recursive_directory_iterator("content/Blueprints")) {
         if (file.path().extension() != ".json") continue;
         const std::string path = file.path().lexically_relative("content").replace_extension().string();
+        if (path.ends_with("/Stage")) continue;      // a whole room
         if (path.ends_with("/CheckPoint")) continue; // its music is meant to outlast it
         if (kOutlasted.contains(path)) continue;
         if (Resources::Load<Template>(path)->Make().Holder().GetBelow<IResetable>(true)) found.insert(path);

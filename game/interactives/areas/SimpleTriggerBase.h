@@ -23,8 +23,6 @@ protected:
 
     bool TriggerOnce = false; // until a reset; leaving always counts
     Ref<Collider> _collider;  // of the area
-
-private:
     bool _triggered = false;
 };
 

@@ -7,6 +7,7 @@
 #include "engine/type/Fields.h"
 #include "game/characters/senses/Detection.h"
 #include "game/foundation/objects/ObjectTool.h"
+#include "game/mechanisms/platforms/Carriage.h"
 
 namespace game {
 
@@ -14,13 +15,9 @@ static float RightOf(const Component& a, const Component& b) {
     return a.GetTransform().Position().x - b.GetTransform().Position().x;
 }
 
-// Nothing holds his body back: it would press the deck down for as long as he follows it. His motor stands
-// on it all the same.
 static bool Bears(const RigidBody& body, Collider& other) {
-    if (!Util::ExtendTool::IsPlayer(other)) return false;
-    for (const Ref<Collider>& own : body.GetAllBelow<Collider>())
-        if (!other.Trigger() && !own->Ignores(other)) Physics::Ignore(own, other, true);
-    return true;
+    IgnoreRobotsBody(body, other);
+    return Util::ExtendTool::IsPlayer(other);
 }
 
 static void PushTowardsPivot(RigidBody& body, float fromPivot, float fromMiddle, float force) {

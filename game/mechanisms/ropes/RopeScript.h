@@ -42,6 +42,7 @@ public:
     virtual void Init();
     void SetRope(); // builds the links from Length and Density
     int LinkCount() const { return int(_chainObjects.size()); }
+    bool IsCarried() const { return bool(m_bearing); }
     bool IsOrdinaryKind() const { return ropeType == RopeType::Ordinary || ropeType == RopeType::Crane; }
     void Activate(bool activate); // all links but the first
     void InitChainInfo();         // they get the values of rest

@@ -1,0 +1,82 @@
+#pragma once
+
+#include "game/foundation/callbacks/SendEvent.h"
+#include "game/foundation/time/PendingCall.h"
+#include "game/levels/checkpoints/IResetable.h"
+#include "game/levels/checkpoints/IRestoreBase.h"
+#include "game/mechanisms/platforms/Carriage.h"
+
+namespace game {
+
+// Drives a heavy carrier to its way points: it gathers speed, cruises and brakes, and the wind pushes it.
+// The camera rides along. "MSG_ACTIVATE" starts and stops it.
+class MovePlatformSpeedMotor final : public Component, public IResetable, public IRestoreBase {
+    COMPONENT(MovePlatformSpeedMotor, Component)
+public:
+    static constexpr int FrameOrder = Carriage::kMotorOrder;
+    enum class MoveState { Null, Start, Cruise, Stop };
+
+    float speed = 0;               // units a second, without the wind
+    float keepingSpeed = 0;        // at which it cruises
+    bool needKeepingSpeed = false; // it gathers speed again when it was slowed
+    bool SpeedAreaInfluence = false;
+    bool IsBroken = false;
+
+    void DoAction(bool isActive);
+    void StartMove();
+    void StopMove(bool isDestruct);
+    void StopMoveAndResume();
+    void SwitchToBroken();
+    bool IsMoving() const { return _isMoving; }
+
+    void SetWindAreaInfo(bool isIn, float curWindSpeed, int windDir);
+    void ForceSetWindEffectFactor(float f) { windEffectFactor = f; }
+
+    void ResetState() override;
+    void RestoreToSavedStatus(int _lastStep) override;
+    void CheckFields(ContentReader& reader) const;
+
+protected:
+    void OnCreated() override;
+    void OnEnabled() override;
+    void OnDisabled() override;
+    void OnDestroyed() override;
+    void OnStep() override { UpdateFunc(MotorTime()); }
+    void OnFrame() override { UpdateFunc(MotorTime()); }
+
+private:
+    void UpdateFunc(float dt);
+    bool Accelerate(float dt);
+    void Cruise(float dt);
+    void Travel(float dt);
+    void StartLeg();
+
+    void StartSoon();
+    void Halt();
+    void StandAt(int point);
+    void CkpDestroy();
+    void TakeCamera();
+    void GiveCameraBack();
+    void PlayTravelSound(bool isPlay);
+    int LastPoint() const { return int(movePoints.size()) - 1; }
+    Carriage Vehicle() const { return {platformRoot, isLocalMove}; }
+
+    Ref<SceneObject> platformRoot;
+    std::vector<Vector3> movePoints;
+    float waitTime = 3;     // s before a start, and at a way point
+    float keepSpeedAcc = 1; // units a second, each second; also for braking
+    float windEffectFactor = 0;
+    bool isLoop = false, isAutoStart = false, isLocalMove = false;
+    bool InitHide = false, EndHide = false; // it vanishes at a reset; at a stop
+    int DestroyCkp = 0;                     // it goes when the mask comes down at this checkpoint
+    int SaveDelta = 0;                      // the saved step that means way point 0
+    Util::SendEvent Send;                   // hears "off" when it arrives
+
+    MoveState _state = MoveState::Null;
+    int curPointIndex = 0, toPointIndex = 0;
+    bool _isMoving = false, _hasStarted = false, m_IsHeard = false, m_HasCamera = false;
+    float _stopDist = 0, m_WindVelocity = 0;
+    PendingCall _startTp, m_NextLeg, m_TakeCamera;
+};
+
+} // namespace game

@@ -1,0 +1,84 @@
+#include "game/states/hero/ZephZipLineState.h"
+
+#include "engine/type/Fields.h"
+#include "game/characters/CharacterData.h"
+#include "game/characters/input/InputMgr.h"
+#include "game/characters/model/ExpressionController.h"
+#include "game/characters/model/ModelController.h"
+#include "game/characters/model/SpriteAnimators.h"
+#include "game/characters/motor/CharacterMotor2D.h"
+#include "game/frame/audio/AudioTool.h"
+#include "game/interactives/core/Interact.h"
+#include "game/mechanisms/ropes/ZpZipline.h"
+#include "game/skills/SkillManager.h"
+#include "game/ui/hud/GameUI.h"
+#include "game/ui/windows/UIManager.h"
+
+namespace game {
+
+constexpr Locked kZipLocks = Locked::Physics | Locked::Rotate;
+constexpr float kZipGripHeight = 0.7f; // of his height
+constexpr float kZipGlideDelay = 0.5f; // s until it is heard
+constexpr float kZipRumblesFrom = 0.5f, kZipRumble = 0.1f;
+constexpr float kZipLetGoDistance = 1;
+
+COMPONENT_FIELDS(ZephZipLineState) {}
+
+void ZephZipLineState::StartState() {
+    _speed = 0;
+    _zipLine = Interaction().curInteractObj.As<ZpZipline>();
+    if (!_zipLine) return SwitchState(StateType::Idle);
+    m_Direction = _zipLine->GetLinearNLine();
+    Motor().Look(m_Direction.x >= 0);
+    Skills().Interrupt();
+    Lock(kZipLocks);
+    Util::AudioTool::Instance().PostSound(Character().Object(), Util::CharacterAudioType::zephGrabStrop);
+    After(kZipGlideDelay, [this] {
+        Util::AudioTool::Instance().PostSound(Character().Object(), Util::CharacterAudioType::zephStropGlide);
+    });
+    Animat().SetAnimatorState(AnimaStateId::ZipLine);
+    MoveBy(_zipLine->GetClosestPointOnZipline(GetAttachPoint()) - GetAttachPoint());
+    ShowRide(true);
+}
+
+void ZephZipLineState::StateUpdate(float dt) {
+    if (_zipLine) {
+        m_Direction = _zipLine->GetLinearNLine();
+        _speed = std::min(_speed + _zipLine->acceleration * dt, _zipLine->maxSpeed);
+        MoveBy(Character().GetTransform().DirectionToWorld(m_Direction * (_speed * dt)));
+        if (_speed > kZipRumblesFrom) GameLogicFuncs::SetJoyStickVibration(kZipRumble);
+        if (_zipLine->isActive &&
+            _zipLine->GetDistToClosestPointOnZipline(GetAttachPoint()) <= kZipLetGoDistance)
+            return;
+    }
+    SwitchState(StateType::Idle);
+    Data().IsFromZipLine = true;
+}
+
+void ZephZipLineState::EndState() {
+    Unlock(kZipLocks);
+    Motor().Teleport(Character().Position());
+    Motor().ResetGroundedState(); // he may have walked into the line
+    Motor().HangHighFallings();
+    Motor().SetVelocity(Vector2(m_Direction * _speed));
+    for (const auto sound :
+         {Util::CharacterAudioType::zephGrabStrop, Util::CharacterAudioType::zephStropGlide})
+        Util::AudioTool::Instance().PostSound(Character().Object(), sound, false);
+    GameLogicFuncs::SetJoyStickVibration(0);
+    ShowRide(false);
+}
+
+Vector3 ZephZipLineState::GetAttachPoint() const {
+    return Character().Position() + Character().GetTransform().Up() * (Body().height * kZipGripHeight);
+}
+
+// By his body, so that he is shown on his way between two steps.
+void ZephZipLineState::MoveBy(Vector3 way) const { Motor().MoveRigidbody(Character().Position() + way); }
+
+void ZephZipLineState::ShowRide(bool isRiding) const {
+    if (const Ref<ExpressionController> face = Model().expressionCtr)
+        face->SetExpression(isRiding ? ExpressionId::Fear : ExpressionId::Idle);
+    if (const Ref<GameUI> hud = UIManager::Instance().GetUI<GameUI>()) hud->ShowButtonsAlone(!isRiding);
+}
+
+} // namespace game

@@ -1,0 +1,30 @@
+#pragma once
+
+#include "game/states/State.h"
+
+namespace game {
+
+class ZpZipline;
+enum class ExpressionId;
+
+// He slides along a zipline, ever faster, until he is past its end.
+class ZephZipLineState final : public State {
+    COMPONENT(ZephZipLineState, State)
+public:
+    ZephZipLineState() : State(StateType::ZipLine) {}
+
+    void StartState() override;
+    void StateUpdate(float dt) override;
+    void EndState() override;
+    Vector3 GetAttachPoint() const; // his point that hangs on the line
+
+private:
+    void MoveBy(Vector3 way) const;
+    void ShowRide(bool isRiding) const;
+
+    Ref<ZpZipline> _zipLine;
+    Vector3 m_Direction; // the line's, which may be gone before he lets go
+    float _speed = 0;
+};
+
+} // namespace game

@@ -1,0 +1,43 @@
+#include "tests/journey/PlayerOutdoors.h"
+
+#include "game/characters/CharacterData.h"
+#include "game/mechanisms/platforms/MovePlatformSpeedMotor.h"
+
+namespace journey {
+
+constexpr float kFullGust = 30; // of the blueprints' 40
+
+void CatchZipline(Player& player, const char* zipline) {
+    const auto hangs = [&] { return player.IsIn(game::StateType::ZipLine); };
+    player.WalkTo(
+        {zipline,
+         0.3f * float(player.Find(zipline).GetTransform().FindChild("To")->LocalPosition().x < 0 ? kLeft
+                                                                                                 : kRight)});
+    player.Hold(Key::Space);
+    player.Wait({"he hangs on the zipline", hangs}, 2);
+    player.Release(Key::Space);
+}
+
+void RideZipline(Player& player, const char* zipline) {
+    CatchZipline(player, zipline);
+    player.Wait({"he lets go", [&] { return !player.IsIn(game::StateType::ZipLine); }});
+    player.Wait({"he has landed", [&] { return player.IsOnGround(); }});
+}
+
+void AwaitGust(Player& player, Direction towards) {
+    player.Wait({"a gust blows", [&] { return player.Robot().Data->WindDir * float(towards) > kFullGust; }});
+}
+
+void AwaitCalm(Player& player) {
+    player.Wait(
+        {"the wind has dropped", [&] { return !player.Robot().IsEnvironment(game::Environment::Wind); }});
+}
+
+void RideCarrier(Player& player, const char* carrier) {
+    const auto& motor = player.Find<game::MovePlatformSpeedMotor>(carrier);
+    player.WalkTo(carrier);
+    player.Wait({"the carrier sets off", [&] { return motor.IsMoving(); }});
+    player.Wait({"it has arrived", [&] { return !motor.IsMoving(); }});
+}
+
+} // namespace journey

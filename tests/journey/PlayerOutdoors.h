@@ -1,0 +1,13 @@
+#pragma once
+
+#include "tests/journey/Player.h"
+
+namespace journey {
+
+void CatchZipline(Player& player, const char* zipline); // jumps at it, a little way from its start
+void RideZipline(Player& player, const char* zipline);  // the same, until he has landed beyond its end
+void AwaitGust(Player& player, Direction towards);      // until one blows that would carry a jump
+void AwaitCalm(Player& player);
+void RideCarrier(Player& player, const char* carrier); // walks to its middle, and stays until it stands again
+
+} // namespace journey
