@@ -11,6 +11,7 @@
 #include "game/mechanisms/ropes/cables/SimplePhysics.h"
 #include "game/mechanisms/ropes/cables/SimpleRope.h"
 #include "tests/journey/PlayerAtBoxes.h"
+#include "tests/journey/PlayerWithArms.h"
 
 using namespace game;
 using namespace journey;
@@ -116,4 +117,15 @@ TEST_CASE("cables: a tied box that is pushed over the edge tears loose") {
     CHECK(!rope.isDrop);
     Push(player, "Load", Until(16.1));
     player.Wait({"it is loose", [&] { return rope.isDrop; }}, 3);
+}
+
+TEST_CASE("cables: the rolled-up lamp comes down with him, and he swings on it") {
+    Player player("tryout/yard/movers");
+    player.WalkTo(-16.5);
+    PullTo(player, "DropLamp");
+    player.Wait({"it has unrolled", [&] { return player.Find<DropRope>("DropLamp").isDrop; }}, 2);
+    player.Wait(1);
+    CHECK(player.Find("End").GetTransform().Position().y == doctest::Approx(5.6f - 2.5f).epsilon(0.08));
+    SwingOn(player, kRight, 1);
+    DropTo(player, -15.5);
 }
