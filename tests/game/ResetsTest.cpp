@@ -59,7 +59,8 @@ const std::set<std::string> kOutlasted = {"Blueprints/Machines/MechArm", "Bluepr
 const std::set<std::string> kKeepTheirState = {"Blueprints/Platforms/Floating",
                                                "Blueprints/Platforms/Seesaw",
                                                "Blueprints/Consoles/Power",
-                                               "Blueprints/Cranes/PowerCable", "Blueprints/Cranes/SaggingDeck",
+                                               "Blueprints/Cranes/PowerCable",
+                                               "Blueprints/Cranes/SaggingDeck",
                                                "Blueprints/EnergyCube",
                                                "Blueprints/Machines/InhibitionMachine",
                                                "Blueprints/Weight"};

@@ -8,8 +8,8 @@
 #include "game/characters/senses/PushDetection.h"
 #include "game/frame/audio/AudioTool.h"
 #include "game/interactives/core/Interact.h"
+#include "game/interactives/core/RobotsBody.h"
 #include "game/interactives/movables/BoxShape.h"
-#include "game/levels/flow/LevelManager.h"
 #include "game/vehicles/mecha/MechaModelController.h"
 
 namespace game {
@@ -154,13 +154,10 @@ void HugeBoxInteractive::CollideWall() {
 
 // Each step and frame
 
-// Nothing holds the robot's body back: it would shove even this box. His motor keeps him out anyway.
 void HugeBoxInteractive::OnStep() {
     if (!IsInit) return;
     NoteFallSpeed();
-    const Ref<CharacterController> hero = LevelManager::Instance().Player;
-    const Ref<Collider> own = Get<BoxCollider>(), his = hero ? hero->Get<BoxCollider>() : nullptr;
-    if (his && !own->Ignores(*his)) Physics::Ignore(own, his, true);
+    IgnoreRobotsBody(*this);
 }
 
 void HugeBoxInteractive::OnFrame() {

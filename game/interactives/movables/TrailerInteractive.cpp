@@ -13,6 +13,7 @@
 #include "game/frame/LayerMgr.h"
 #include "game/frame/audio/AudioTool.h"
 #include "game/interactives/core/Interact.h"
+#include "game/interactives/core/RobotsBody.h"
 #include "game/states/StateManager.h"
 
 namespace game {
@@ -162,6 +163,7 @@ void TrailerInteractive::UpDirBoxFixedUpdate() const {
 
 void TrailerInteractive::OnStep() {
     if (!IsInit) return;
+    IgnoreRobotsBody(*this);
     StopBeforeWall();
     if (isAutoMove) Roll();
     UpDirBoxFixedUpdate();

@@ -8,6 +8,7 @@
 #include "engine/type/Fields.h"
 #include "game/foundation/objects/UtilEngine.h"
 #include "game/frame/LayerMgr.h"
+#include "game/interactives/core/RobotsBody.h"
 #include "game/mechanisms/platforms/FragilePlatforms.h"
 #include "game/mechanisms/ropes/RopeScript.h"
 
@@ -47,6 +48,10 @@ void HangContainer::Relieve() {
     Util::UtilEngine::setActive(DieArea, true);
     m_HideSlings.Start(kSlingsLinger, {*this, [this] { ShowSlings(false); }});
     m_WillStrike = true;
+}
+
+void HangContainer::OnStep() {
+    if (SuspensionPointParent) IgnoreRobotsBody(*this);
 }
 
 void HangContainer::OnFrame() {

@@ -31,6 +31,7 @@ public:
     bool CanInteract(const Ref<Interact>&, const CharacterActionInfo&) override { return false; }
 
 protected:
+    void OnStep() override;
     void OnFrame() override;
     void OnLateFrame() override;
 

@@ -3,6 +3,7 @@
 #include "engine/message/Messages.h"
 #include "game/characters/AbilityManager.h"
 #include "game/characters/hero/ZephHorizontalMove.h"
+#include "game/characters/motor/CharacterMotor2D.h"
 #include "game/interactives/movables/BracketInteract.h"
 #include "game/interactives/movables/RagdollInteract.h"
 #include "game/interactives/movables/TrailerInteractive.h"
@@ -29,6 +30,12 @@ TEST_CASE("heavy things: the trailer takes its freight along, stops at a wall, a
         player.WalkTo(1);
         cart.ResetState();
         CHECK(player.XOf("Cart") == doctest::Approx(-6).epsilon(0.01));
+        player.WalkTo(-3.2);
+        player.JumpTo(-5, kTwice); // against its side
+        player.Robot().m_Motor2D->Teleport({-7.5f, 3});
+        player.Wait(1.5f);
+        CHECK(player.Place().y == doctest::Approx(2.15f).epsilon(0.02));
+        CHECK(player.XOf("Cart") == doctest::Approx(-6).epsilon(0.04));
         cart.isAutoMove = true;
         Messages::SendTo(cart, "MSG_ACTIVATE", false);
         player.Wait(3);

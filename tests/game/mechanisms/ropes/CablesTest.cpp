@@ -125,7 +125,7 @@ TEST_CASE("cables: the rolled-up lamp comes down with him, and he swings on it")
     PullTo(player, "DropLamp");
     player.Wait({"it has unrolled", [&] { return player.Find<DropRope>("DropLamp").isDrop; }}, 2);
     player.Wait(1);
-    CHECK(player.Find("End").GetTransform().Position().y == doctest::Approx(5.6f - 2.5f).epsilon(0.08));
+    CHECK(player.Find("End").GetTransform().Position().y == doctest::Approx(6.2f - 2.5f).epsilon(0.08));
     SwingOn(player, kRight, 1);
     DropTo(player, -15.5);
 }

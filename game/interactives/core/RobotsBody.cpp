@@ -1,0 +1,17 @@
+#include "game/interactives/core/RobotsBody.h"
+
+#include "engine/physics/BoxCollider.h"
+#include "engine/physics/Physics.h"
+#include "game/characters/CharacterController.h"
+#include "game/levels/flow/LevelManager.h"
+
+namespace game {
+
+void IgnoreRobotsBody(const Component& thing) {
+    const Ref<CharacterController> hero = LevelManager::Instance().Player;
+    const Ref<Collider> his = hero ? hero->Get<BoxCollider>() : nullptr;
+    if (!his || thing.Get<Collider>()->Ignores(*his)) return;
+    for (const Ref<Collider>& own : thing.GetAllBelow<Collider>()) Physics::Ignore(own, his, true);
+}
+
+} // namespace game

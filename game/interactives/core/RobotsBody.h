@@ -1,0 +1,12 @@
+#pragma once
+
+#include "engine/object/Component.h"
+#include "game/foundation/Names.h"
+
+namespace game {
+
+// Nothing holds the robot's body back: it would shove the heaviest thing. His motor keeps him out anyway.
+// For all colliders on and below the thing. Call it in each step, as he may come later than it does.
+void IgnoreRobotsBody(const Component& thing);
+
+} // namespace game
