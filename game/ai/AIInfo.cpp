@@ -15,11 +15,34 @@ RECORD_FIELDS(AIScenePointInfo) {
     FIELD(Genre, "Genre");
 }
 
+RECORD_FIELDS(AIStatePointInfo) {
+    FIELD(CkpId, "CkpId");
+    FIELD(Pos, "Pos");
+    FIELD(AiIndex, "AiIndex");
+    FIELD(AutoStart, "AutoStart");
+    FIELD(IsReset, "IsReset");
+    FIELD(NoReset, "NoReset");
+    FIELD(ResetCkpId, "ResetCkpId");
+    FIELD(BaseStateType, "BaseStateType");
+}
+
+RECORD_FIELDS(AITriggerInfo) {
+    FIELD(Pos, "Pos");
+    FIELD(Scale, "Scale");
+    FIELD(AiIndex, "AiIndex");
+    FIELD(IsStop, "IsStop");
+    FIELD(NoReset, "NoReset");
+    FIELD(ResetCkpId, "ResetCkpId");
+}
+
 RECORD_FIELDS(AIInfo) {
     FIELD(Id, "Id");
     FIELD(CkpId, "CkpId");
     FIELD(SelfType, "SelfType");
     FIELD(ExBehavs, "ExBehavs");
+    FIELD(StatePoints, "StatePoints");
+    FIELD(Triggers, "Triggers");
+    FIELD(MovePoints, "MovePoints");
 }
 
 } // namespace game

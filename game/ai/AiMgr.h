@@ -8,6 +8,7 @@
 
 namespace game {
 
+class AIComponent;
 class Scenes;
 
 // Spawns the enemies of a room, and knows those of the level.
@@ -17,8 +18,11 @@ public:
     void AlertAiByBoxInRange(Vector3 center, float range, float t); // a box has landed; t: s of alertness
     void ClearAiList();                                             // destroys them
 
+    void Register(AIComponent& ai);
+    void Unregister(AIComponent& ai);
+
 private:
-    std::vector<Ref<Component>> _aiList;
+    std::vector<Ref<AIComponent>> _aiList;
 };
 
 } // namespace game

@@ -24,6 +24,11 @@ void LocationPoint::Init(const AIScenePointInfo& point) {
     Object().SetName(fmt::format("{}_{}", kind, pointId));
 }
 
+AIScenePointInfo LocationPoint::Info() const {
+    const int id = pointIndex + targetAiId * (aiGenre == Util::AIGenre::Player ? 10 : 100);
+    return {GetTransform().LocalPosition(), targetAiId, id, aiGenre};
+}
+
 void LocationPoint::OnStart() { LocationPointManager::Instance().AddPoint(pointId, GetTransform()); }
 
 // A twin that was refused must not take the first one's entry along.

@@ -15,6 +15,7 @@ public:
     Util::AIGenre aiGenre = Util::AIGenre::Enemy;
 
     void Init(const AIScenePointInfo& point);
+    AIScenePointInfo Info() const; // with an id made of its index
 
 protected:
     void OnStart() override;

@@ -1,18 +1,18 @@
 #pragma once
 
-#include "engine/object/Component.h"
-#include "game/foundation/Names.h"
+#include "game/ai/AIComponent.h"
 
 namespace game {
 
-// Drives the hero's hostile copy.
-class ZephEnemyAIComponent : public Component {
-    COMPONENT(ZephEnemyAIComponent, Component)
+// Drives the robot's hostile copy, which is never alerted and keeps its action state when it is put back.
+class ZephEnemyAIComponent final : public AIComponent {
+    COMPONENT(ZephEnemyAIComponent, AIComponent)
 public:
-    int aiId = 0; // also its id in CharacterMgr
+    using AIComponent::SetAIState;
+    void SetAIState(Vector3 position, StateType sType, int aiIndex, bool isStart) override;
 
-protected:
-    void OnStart() override;
+private:
+    void Place(Vector3 position) override;
 };
 
 } // namespace game

@@ -55,7 +55,8 @@ Ref<CharacterController> CharacterMgr::LoadDizeVehicle() {
 
 void CharacterMgr::Load(int id, const std::string& path, Loaded callback) {
     const auto arrive = [this, id, path, callback, clearings = m_Clearings](Ref<Template> loaded) {
-        if (clearings == m_Clearings) callback(Spawn(id, path, loaded));
+        const bool hasLostItsOwner = callback && !callback.IsAlive();
+        if (clearings == m_Clearings && !hasLostItsOwner) callback(Spawn(id, path, loaded));
     };
     ResourceManager::Instance().Load(path, {*this, arrive});
 }

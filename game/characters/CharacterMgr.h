@@ -26,7 +26,8 @@ public:
     // Destroys the hero and forgets the others, who go with their rooms. Loads under way never arrive.
     void ClearPlayers();
 
-    // In the background, unless the template is there already.
+    // In the background, unless the template is there already. None is made for a callback whose owner is
+    // gone.
     void LoadMainCharacter(Loaded callback); // he survives scene loads
     void LoadHumanCharacter(Loaded callback);
     void LoadPlayerEnemy(Loaded callback);

@@ -23,10 +23,7 @@ COMPONENT_FIELDS(CharacterPlayerBrain) {
     CALL(SetPlayerAlertState);
 }
 
-void CharacterPlayerBrain::UpdateInput(float) {
-    if (!_isAI) return ReadInput();
-    if (_startNav) Navigate();
-}
+void CharacterPlayerBrain::UpdateInput(float) { _isAI ? AIUpdate() : ReadInput(); }
 
 // The player's input
 
@@ -84,9 +81,13 @@ void CharacterPlayerBrain::MoveTo(Vector2 target, float distSqr, CharacterContro
     _startNav = true;
 }
 
-void CharacterPlayerBrain::StopAIMove() { EndNavigation(false); }
+void CharacterPlayerBrain::StopAIMove() {
+    if (_startNav) SetDirAction(false, false); // nothing else would let go of it
+    EndNavigation(false);
+}
 
-void CharacterPlayerBrain::Navigate() {
+void CharacterPlayerBrain::AIUpdate() {
+    if (!_startNav) return;
     ResetActions();
     const Vector2 way = _target - Vector2(GetTransform().Position());
     if (way.LengthSquared() <= _distSqr) return EndNavigation(true);

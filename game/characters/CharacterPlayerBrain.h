@@ -47,9 +47,11 @@ public:
     void AddEscapeSpeedBuff();
     void RemoveEscapeSpeedBuff();
 
+protected:
+    void AIUpdate(); // a step of the walk, if it is on one
+
 private:
     void ReadInput();
-    void Navigate();
     void EndNavigation(bool arrived);
 
     bool _isAI = false;

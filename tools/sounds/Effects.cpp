@@ -304,6 +304,7 @@ const std::vector<Effect>& Effects() {
          [] {
              return Chime({880, 660, 880, 660}, 0.18f, 0.3f, 0.5f);
          }},
+        {"dizeAlert", [] { return Chime({311, 440, 622}, 0.08f, 0.5f, 0.5f); }},
         {"dizeFoot", [] { return Knock(70, kMetal, 0.5f); }},
         {"mechaFoot", [] { return Level(Landing(48, 0.7f, 0.2f), 0.7f); }},
         {"mechaFootHeavy", [] { return Level(Landing(39, 0.85f, 0.3f), 0.8f); }},

@@ -6,7 +6,6 @@
 #include "game/ai/player/PlayerTask.h"
 #include "game/characters/CharacterMgr.h"
 #include "game/characters/motor/CharacterMotor2D.h"
-#include "game/foundation/maths/Bezier.h"
 #include "game/frame/DataDefine.h"
 #include "game/states/StateManager.h"
 
@@ -139,7 +138,7 @@ class PlayerCurveMoveToAction final : public PlayerCarryTask {
     void OnStep() override {
         m_Time += Clock::StepTime();
         const float share = m_Time < moveDuration ? m_Time / moveDuration : 1;
-        PutAt(Util::Bezier::GetPoint(m_Path[0], m_Path[1], m_Path[2], m_Path[3], share));
+        PutAt(PointOnCurve(m_Path, share));
     }
 };
 TASK_SETTINGS(PlayerCurveMoveToAction, moveDuration)

@@ -5,11 +5,11 @@
 #include "engine/picture/Material.h"
 #include "engine/type/Fields.h"
 #include "game/characters/AbilityManager.h"
+#include "game/characters/CharacterAssembly.h"
 #include "game/characters/hero/ZephDetection.h"
 #include "game/characters/hero/ZephHorizontalMove.h"
 #include "game/characters/hero/ZephrinCharacterData.h"
 #include "game/characters/model/ArmAppearanceCtr.h"
-#include "game/characters/model/LayerModel.h"
 #include "game/characters/model/ModelController.h"
 #include "game/characters/motor/CharacterGraphics.h"
 #include "game/characters/motor/CharacterMotor2D.h"
@@ -50,23 +50,10 @@ void ZephrinCharacterController::InitData() {
 }
 
 void ZephrinCharacterController::ModuleAddInit() {
-    m_rigidbody = Object().GetOrAdd<RigidBody>();
-    m_Motor2D = Object().GetOrAdd<CharacterMotor2D>();
-    m_Interact = Object().GetOrAdd<Interact>();
-    m_AbilityManager = Object().GetOrAdd<AbilityManager>();
-    m_StateManager = Object().GetOrAdd<StateManager>();
-    m_Input = Object().GetOrAdd<CharacterBrain>();
-    m_skill = Object().GetOrAdd<SkillManager>();
-    m_layerModel = Object().GetOrAdd<LayerModel>();
+    AddWalkerModules(*this);
     m_Detection = Object().GetOrAdd<ZephDetection>();
-    m_ModelController = GetBelow<ModelController>();
-
     InitModules();
-    if (m_ModelController) {
-        infos.push_back(m_ModelController);
-        m_ModelController->InitModule(*this);
-    }
-    m_Motor2D->Init(*this);
+    InitModelAndMotor(*this, infos);
     _horizontalMove = m_AbilityManager->FinAbility<ZephHorizontalMove>(AbilityType::HorizontalMove);
 }
 
@@ -102,17 +89,12 @@ void ZephrinCharacterController::UpdateWalkSpeed() {
 
 void ZephrinCharacterController::Lock(Locked locked, bool set) {
     CharacterController::Lock(locked, set);
-    if (HasFlags(locked, Locked::Collide)) EnableSolidColliders(!set);
+    if (HasFlags(locked, Locked::Collide)) EnableSolidColliders(_collider2Ds, !set);
 }
 
 void ZephrinCharacterController::LockNoAll() {
     CharacterController::LockNoAll();
-    EnableSolidColliders(true);
-}
-
-void ZephrinCharacterController::EnableSolidColliders(bool enable) {
-    for (const Ref<BoxCollider>& collider : _collider2Ds)
-        if (collider && !collider->Trigger()) collider->SetEnabled(enable);
+    EnableSolidColliders(_collider2Ds, true);
 }
 
 void ZephrinCharacterController::SetEnvironment(Environment environment, bool set) {
@@ -170,12 +152,8 @@ void ZephrinCharacterController::BackToIdle() { m_StateManager->SwitchState(Stat
 void ZephrinCharacterController::Scenario(ScenarioType scenarioType, const Util::BagData& data,
                                           ExpressionId expId, Callback<void()> callback) {
     ZephScenarioState& scene = *m_StateManager->FinState<ZephScenarioState>(StateType::Scenario);
-    scene.scenarioType = scenarioType;
     scene.expressionId = expId;
-    scene.bagData = data;
-    scene.playFinishCallback = std::move(callback);
-    m_StateManager->SwitchState(StateType::Scenario);
-    scene.PlayAnimation();
+    scene.Begin(scenarioType, data, std::move(callback));
 }
 
 // Footsteps

@@ -65,7 +65,6 @@ protected:
 
 private:
     void UpdateWalkSpeed();
-    void EnableSolidColliders(bool enable);
     void PostFootsteps(bool isPlay);
 
     std::vector<Ref<BoxCollider>> _collider2Ds;

@@ -73,4 +73,22 @@ TREE_TASK_FIELDS(PostAudioAction) {
     FIELD(soundEvent, "soundEvent");
 }
 
+class AudioToolAction final : public TreeTask {
+    TREE_TASK(AudioToolAction, TreeTask)
+public:
+    void OnStart() override {
+        After(startDelay, [mute = globalMute] {
+            mute ? AudioTool::Instance().GlobalMute() : AudioTool::Instance().ResumeGlobalVolume();
+        });
+    }
+
+private:
+    float startDelay = 0;    // s
+    bool globalMute = false; // else the effects are as loud again as the player set them
+};
+TREE_TASK_FIELDS(AudioToolAction) {
+    FIELD(startDelay, "startDelay");
+    FIELD(globalMute, "globalMute");
+}
+
 } // namespace game

@@ -7,6 +7,9 @@ namespace game {
 
 COMPONENT_FIELDS(UltrasonicWeaponSkill) {}
 
+void UltrasonicWeaponSkill::UseWeapon(Ref<SceneObject>, bool, Done) {
+    NotBuilt("UltrasonicWeaponSkill::UseWeapon");
+}
 void UltrasonicWeaponSkill::Updata(float) { NotBuilt("UltrasonicWeaponSkill::Updata"); }
 
 } // namespace game

@@ -1,17 +1,18 @@
 #pragma once
 
-#include "game/skills/Skill.h"
+#include "game/skills/EnemySkill.h"
 
 namespace game {
 
 // An enemy's wave of sound.
-class UltrasonicWeaponSkill : public Skill {
-    COMPONENT(UltrasonicWeaponSkill, Skill)
+class UltrasonicWeaponSkill : public EnemySkill {
+    COMPONENT(UltrasonicWeaponSkill, EnemySkill)
 public:
-    UltrasonicWeaponSkill() : Skill(SkillType::UltrasonicWeapon) {}
+    UltrasonicWeaponSkill() : EnemySkill(SkillType::UltrasonicWeapon) {}
 
     static inline bool InitEffects = false; // cleared at each shot; the ripple then starts anew and sets it
 
+    void UseWeapon(Ref<SceneObject> target, bool isForce, Done callback);
     void Updata(float dt) override;
 };
 

@@ -28,6 +28,14 @@ void ZephScenarioState::EndState() {
     FreeSkills();
 }
 
+void ZephScenarioState::Begin(ScenarioType type, const Util::BagData& data, Callback<void()> callback) {
+    scenarioType = type;
+    bagData = data;
+    playFinishCallback = std::move(callback);
+    SwitchState(StateType::Scenario);
+    PlayAnimation();
+}
+
 void ZephScenarioState::PlayAnimation() {
     m_End.Cancel();
     _toPlay = true;

@@ -22,7 +22,9 @@ public:
 
     void StartState() override;
     void EndState() override;
-    void PlayAnimation(); // after this frame's updates; a scene that still runs never ends
+    void Begin(ScenarioType type, const Util::BagData& data,
+               Callback<void()> callback); // fills, enters, plays
+    void PlayAnimation();                  // after this frame's updates; a scene that still runs never ends
 
 protected:
     void OnLateFrame() override;

@@ -1,0 +1,15 @@
+#pragma once
+
+#include "game/ai/CharacterAIController.h"
+
+namespace game {
+
+// The floating ball with one eye.
+class BallAIController : public CharacterAIController {
+    COMPONENT(BallAIController, CharacterAIController)
+public:
+    void FaceRight();
+    void FaceLeft();
+};
+
+} // namespace game

@@ -1,0 +1,142 @@
+// Tasks that change what the player sees and hears.
+#include "engine/camera/CameraRig.h"
+#include "engine/picture/SpriteRenderer.h"
+#include "engine/picture/lights/Light2D.h"
+#include "engine/picture/lights/LightBeam.h"
+#include "game/ai/AIUtil.h"
+#include "game/ai/ZephAIBrain.h"
+#include "game/ai/enemies/AlertBotLightRefCtr.h"
+#include "game/ai/tasks/EnemyTask.h"
+#include "game/characters/model/AnimaStateId.h"
+#include "game/characters/model/ExpressionController.h"
+#include "game/characters/model/ModelController.h"
+#include "game/foundation/text/ValueTables.h"
+#include "game/foundation/time/Timer.h"
+#include "game/frame/PresentationTool.h"
+#include "game/frame/audio/AudioTool.h"
+#include "game/frame/camera/GameCameraManager.h"
+#include "game/ui/hud/GameUI.h"
+#include "game/ui/windows/UIManager.h"
+
+namespace game {
+
+// The enemy
+
+// Plays an animation for a time.
+class AIScenarioAction final : public AITask {
+    TREE_TASK(AIScenarioAction, AITask)
+    AnimaStateId animaStateId{};
+    bool isForce = false, toIdleOnEnd = false;
+    float animationTime = 0;
+    std::string soundEvent;
+    bool stopSoundAfterTime = false;
+
+    void Start() override {
+        const Util::BagData scene{
+            {isForce, toIdleOnEnd, false, false}, {int(animaStateId)}, {animationTime}, {}};
+        Owner<ZephAIBrain>().PlayScenarioAnima(ScenarioType::Animators, scene, AwaitCall());
+        if (soundEvent.empty()) return;
+        const auto sound = Util::AudioTool::Instance().PostEventByName(Object(), soundEvent);
+        if (stopSoundAfterTime)
+            Timer::Instance().Add(animationTime,
+                                  [sound] { Util::AudioTool::Instance().StopEventById(sound); });
+    }
+};
+TASK_SETTINGS(AIScenarioAction, animaStateId, isForce, animationTime, toIdleOnEnd, soundEvent,
+              stopSoundAfterTime)
+
+class SetSortingLayerAction final : public EnemyTask {
+    TREE_TASK(SetSortingLayerAction, EnemyTask)
+    std::string layerName = "Default";
+
+    void Start() override {
+        constexpr const char* kBlanks = " \t\r\n";
+        layerName.erase(layerName.find_last_not_of(kBlanks) + 1);
+        layerName.erase(0, layerName.find_first_not_of(kBlanks));
+        Enemy().SetModelSortingLayer(layerName);
+    }
+};
+TASK_SETTINGS(SetSortingLayerAction, layerName)
+
+class SetModelVisibleAction final : public AITask {
+    TREE_TASK(SetModelVisibleAction, AITask)
+    bool isVisible = false;
+
+    void Start() override { Owner<CharacterController>().m_ModelController->ModelSetActive(isVisible); }
+};
+TASK_SETTINGS(SetModelVisibleAction, isVisible)
+
+class SetPolitExpression final : public EnemyTask {
+    TREE_TASK(SetPolitExpression, EnemyTask)
+    ExpressionId expressionId{};
+
+    void Start() override { Enemy().SetPolitExpression(expressionId); }
+};
+TASK_SETTINGS(SetPolitExpression, expressionId)
+
+// Of an alert bot's beams and of the ring that it watches.
+class SetCheckColorAction final : public AITask {
+    TREE_TASK(SetCheckColorAction, AITask)
+    AIUtil::AiLight lightColor{};
+
+    void Start() override {
+        const AlertBotLightRefCtr& lights = Owner<AlertBotLightRefCtr>();
+        const Colour colour = AIUtil::GetLightColor(lightColor);
+        lights.beam->SetColour(colour);
+        lights.beam_2->SetColour(colour);
+        lights.rangeSprite->SetColour(colour);
+        lights.rangeLight->SetColour(colour);
+    }
+};
+TASK_SETTINGS(SetCheckColorAction, lightColor)
+
+// The world is heard from where the enemy is, or from the player again.
+class SetDefaultListenerAction final : public AITask {
+    TREE_TASK(SetDefaultListenerAction, AITask)
+    bool SetAsDefaultListener = false;
+
+    void Start() override {
+        Util::ExtendTool::SetDefaultListener(Owner<Transform>().Object(), SetAsDefaultListener, true);
+    }
+};
+TASK_SETTINGS(SetDefaultListenerAction, SetAsDefaultListener)
+
+// The screen
+
+class ShakeCameraAction final : public AITask {
+    TREE_TASK(ShakeCameraAction, AITask)
+    int presetIndex = 0;
+
+    void Start() override { GameCameraManager::Instance().Rig()->Shake(presetIndex); }
+};
+TASK_SETTINGS(ShakeCameraAction, presetIndex)
+
+class ShowUIButtonAction final : public AITask {
+    TREE_TASK(ShowUIButtonAction, AITask)
+    bool showJumpButton = false, showAttackButton = false, showSkillButton = false;
+
+    void Start() override {
+        const Ref<GameUI> hud = UIManager::Instance().GetUI<GameUI>();
+        if (!hud) return;
+        hud->ShowJumpButton(showJumpButton);
+        hud->ShowVehicleAttackButton(showAttackButton);
+        hud->ShowSkillButton(showSkillButton);
+    }
+};
+TASK_SETTINGS(ShowUIButtonAction, showJumpButton, showAttackButton, showSkillButton)
+
+class UiCommonAct final : public AITask {
+    TREE_TASK(UiCommonAct, AITask)
+    bool LockGameUI = false, UnlockGameUI = false, ShowGameUI = false, HideGameUI = false;
+
+    void Start() override {
+        UIManager& ui = UIManager::Instance();
+        if (LockGameUI) ui.LockGameUI(true);
+        if (UnlockGameUI) ui.LockGameUI(false);
+        if (ShowGameUI) ui.ShowGameUI(true);
+        if (HideGameUI) ui.ShowGameUI(false);
+    }
+};
+TASK_SETTINGS(UiCommonAct, LockGameUI, UnlockGameUI, ShowGameUI, HideGameUI)
+
+} // namespace game

@@ -1,0 +1,17 @@
+#include "game/skills/attacks/HookSkill.h"
+
+#include "engine/base/Log.h"
+#include "engine/type/Fields.h"
+
+namespace game {
+
+COMPONENT_FIELDS(HookSkill) {}
+
+void HookSkill::Launch(Ref<SceneObject>, bool, Done) { NotBuilt("HookSkill::Launch"); }
+bool HookSkill::CanLuanchHook() const {
+    NotBuilt("HookSkill::CanLuanchHook");
+    return false;
+}
+void HookSkill::SetViewSortingLayer(const std::string&) { NotBuilt("HookSkill::SetViewSortingLayer"); }
+
+} // namespace game
