@@ -90,3 +90,13 @@ TEST_CASE("heavy things: only an unbroken pull takes the prop away, and a reset 
     CHECK(prop.isInteract);
     CHECK(player.Find("/PropBridge/Axle").GetTransform().EulerAngles().z == doctest::Approx(85));
 }
+
+TEST_CASE("heavy things: the trailer pushes a box along until that stands at a wall") {
+    Player player("tryout/yard/heavy");
+    player.Find("Freight").GetTransform().SetPosition({-22, 0.62f});
+    Push(player, "Cart", Until(-22.5));
+    player.Steer(kLeft);
+    player.Wait(3);
+    CHECK(player.XOf("Freight") == doctest::Approx(-26 + 0.6f).epsilon(0.005));
+    CHECK(player.XOf("Cart") > -26 + 1.2f + 1.85f);
+}

@@ -3,6 +3,7 @@
 #include "engine/message/Messages.h"
 #include "engine/physics/RigidBody.h"
 #include "game/characters/motor/CharacterMotor2D.h"
+#include "game/mechanisms/platforms/Balance.h"
 #include "game/mechanisms/ropes/DropRope.h"
 #include "game/mechanisms/ropes/RopeBox.h"
 #include "game/mechanisms/ropes/RopeSuspendedFragilePlatform.h"
@@ -40,6 +41,29 @@ TEST_CASE("cables: paying out adds nodes at the top, drawing in takes them above
     world.Step(160);
     CHECK(cable.ropeNode.back() == end);
     CHECK(end->Position().y == doctest::Approx(20 - (cable.CurLength - 1)).epsilon(0.03));
+}
+
+TEST_CASE("cables: a stuck node is dragged after the end only while that is pulled") {
+    for (const bool isPulled : {false, true}) {
+        TestWorld world("rooms/cables");
+        auto& cable = world.Find<RopeAgile>("Agile");
+        world.Step(50);
+        world.Find("Block").SetActive(true);
+        cable.Pull(isPulled);
+        for (int i = 4; i < cable.NodeCount(); ++i) cable.ropeNode[i]->GetTransform().Translate({1, 0, 0});
+        world.Step();
+        CHECK(cable.ropeNode[3]->isCrumble == isPulled);
+    }
+}
+
+TEST_CASE("cables: a rising tray lifts the cable that lies on it") {
+    TestWorld world("rooms/cables");
+    const Transform& end = world.Find("LyingEnd").GetTransform();
+    world.Step(100);
+    CHECK(end.Position().y < 0.5f);
+    world.Find<Balance>("Scales").ChangeNum();
+    world.Step(150);
+    CHECK(end.Position().y > 0.85f);
 }
 
 TEST_CASE("cables: a hose's node is drawn to the neighbours that are too far away") {
