@@ -23,6 +23,7 @@
 #include "tests/journey/PlayerAtConsoles.h"
 #include "tests/journey/PlayerOnRopes.h"
 #include "tests/journey/PlayerOutdoors.h"
+#include "tests/journey/PlayerWithArms.h"
 
 using namespace game;
 using namespace journey;
@@ -163,11 +164,15 @@ TEST_CASE("ropes: a claw is held by its end, and holds a box until he changes pl
 
     auto& box = player.Find<BoxInteractive>("Box");
     CHECK(box.GetTransform().Position().y > 2);
-    box.OnStartInteract(InteractiveType::ExchangeExec, player.Robot());
+    player.Robot().SetZephCom(SkillType::Exchange, true);
+    player.WalkTo(-7.5);
+    ExchangeWith(player, "Box");
     player.Wait(2);
-    CHECK(box.GetTransform().Position().y < 0.7f);
-    player.Find<RopeScript>("Claw").ResetState();
-    player.Wait(3);
+    player.Picture("exchanged");
+    CHECK(Distance(box.GetTransform().Position(), Vector3(-7.5f, 0.6f)) < 0.2f);
+    CHECK(player.IsIn(StateType::OnChain));
+    Kill(player);
+    player.Wait(2);
     CHECK(box.GetTransform().Position().y > 2);
 }
 

@@ -8,7 +8,7 @@
 #include "game/mechanisms/platforms/AirPipePlatform.h"
 #include "game/mechanisms/platforms/FragilePlatforms.h"
 #include "game/mechanisms/platforms/MovePlatformSpeedMotor.h"
-#include "tests/journey/Player.h"
+#include "tests/journey/PlayerWithArms.h"
 
 using namespace game;
 using namespace journey;
@@ -106,10 +106,16 @@ TEST_CASE("platforms: one on an air pipe sags twice and then falls, and a reset 
     addBox(28.1f);
     CHECK(height() == Approx(-1.5f).epsilon(0.03));
     yard.Picture("air pipe");
-    Messages::Send("MSG_EXCHANGE_STR");
-    CHECK(deck.weight == 1);
-    addBox(30.2f);
-    yard.Jump(kTwice); // he counts again
+
+    Instantiate(*Resources::Load<Template>("Blueprints/ExBox_1"), {31.7f, 0.62f}).SetName("BoxOnTheRim");
+    yard.Robot().SetZephCom(SkillType::Exchange, true);
+    yard.WalkTo(30.2);
+    ExchangeWith(yard, "BoxOnTheRim");
+    yard.Wait(1);
+    CHECK(deck.weight == 2); // he and the box never counted together
+    CHECK(!deck.isDrop);
+    yard.Walk(kLeft, Until(30.3));
+    yard.Steer(0);
     yard.Wait(2);
     CHECK(deck.isDrop);
     CHECK(deck.GetTransform().FindChild("Ground")->Object().IsActive());
