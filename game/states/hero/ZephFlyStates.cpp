@@ -20,6 +20,33 @@ void Roll(Transform& view, float degrees, Vector3 axis) {
 
 } // namespace
 
+COMPONENT_FIELDS(ZephAloftState) {}
+
+void ZephAloftState::FindBrain() {
+    m_AiBrain = Character().m_Input.As<ZephAIBrain>();
+    if (!m_AiBrain) Log::Error(Object(), "Not has AI Brain");
+}
+
+void ZephAloftState::FlyRotate() {
+    const float side = Sign(m_AiBrain->_target.x - Character().Position().x);
+    TurnViewTo(Rotate(Vector2::Right, m_AiBrain->_flyRotationAngle * side));
+}
+
+void ZephAloftState::TurnViewTo(Vector2 right) {
+    Transform& view = Model().GetTransform();
+    const float angle = SignedAngle(Vector2(view.Right()), right);
+    Roll(view, Lerp(0, angle, m_AiBrain->_flyRotateSpeed * UpdateDeltaTime_Character()), Vector3::Forward);
+}
+
+void ZephAloftState::PlaySound(bool isPlay) {
+    if (std::exchange(m_IsHeard, isPlay) != isPlay)
+        Util::AudioTool::Instance().AISpurtFly(Character(), isPlay);
+}
+
+void ZephAloftState::RollView(float degrees) {
+    Roll(Model().GetTransform(), degrees, GetTransform().Forward());
+}
+
 COMPONENT_FIELDS(ZephFlyState) {
     FIELD(m_TakeoffTime, "takeoffTime");
     FIELD(m_FlyEffect1, "flyEffect1");
@@ -32,10 +59,9 @@ void ZephFlyState::StartState() {
     Lock(Locked::Physics);
     Motor().ResetGroundedState();
     Animat().SetAnimatorState(m_IsFlying ? AnimaStateId::InTheAir : AnimaStateId::Takeoff);
-    SetSound(true);
+    PlaySound(true);
     ShowEffects(true);
-    m_AiBrain = Character().m_Input.As<ZephAIBrain>();
-    if (!m_AiBrain) Log::Error(Object(), "Not has AI Brain");
+    FindBrain();
 }
 
 void ZephFlyState::StateUpdate(float dt) {
@@ -45,7 +71,7 @@ void ZephFlyState::StateUpdate(float dt) {
         return;
     }
     if (!m_AiBrain) return;
-    SetSound(m_AiBrain->_startNav);
+    PlaySound(m_AiBrain->_startNav);
     if (m_AiBrain->_flyAutoRotate)
         ForwardToTarget();
     else
@@ -54,7 +80,7 @@ void ZephFlyState::StateUpdate(float dt) {
 
 void ZephFlyState::EndState() {
     Unlock(Locked::Physics);
-    SetSound(false);
+    PlaySound(false);
     Util::AudioTool::Instance().PostSound(Character().Object(), Util::AiAudioType::dizeFlyStart, false);
     ShowEffects(false);
 }
@@ -62,21 +88,6 @@ void ZephFlyState::EndState() {
 void ZephFlyState::ForwardToTarget() {
     const Vector2 way(m_AiBrain->_target - Character().Position());
     if (way != Vector2::Zero) TurnViewTo(way * Sign(way.x)); // flying left, the model is mirrored
-}
-
-void ZephFlyState::FlyRotate() {
-    const float side = Sign(m_AiBrain->_target.x - Character().Position().x);
-    TurnViewTo(Rotate(Vector2::Right, m_AiBrain->_flyRotationAngle * side));
-}
-
-void ZephFlyState::TurnViewTo(Vector2 right) {
-    Transform& view = Model().GetTransform();
-    const float angle = SignedAngle(Vector2(view.Right()), right);
-    Roll(view, Lerp(0, angle, m_AiBrain->_flyRotateSpeed * UpdateDeltaTime_Character()), Vector3::Forward);
-}
-
-void ZephFlyState::SetSound(bool on) {
-    if (std::exchange(m_IsHeard, on) != on) Util::AudioTool::Instance().AISpurtFly(Character(), on);
 }
 
 void ZephFlyState::ShowEffects(bool on) const {

@@ -6,11 +6,31 @@ namespace game {
 
 class ZephAIBrain;
 
-// A flyer takes off and leans into its way. Its brain moves it meanwhile, not the motor.
-class ZephFlyState final : public State {
-    COMPONENT(ZephFlyState, State)
+// The base of the states in which a flyer's brain moves it, not the motor.
+class ZephAloftState : public State {
+    COMPONENT(ZephAloftState, State)
 public:
-    ZephFlyState() : State(StateType::Fly) {}
+    using State::State;
+
+    void PlaySound(bool isPlay);
+
+protected:
+    void FindBrain();
+    void FlyRotate(); // leans towards the side of its target
+    void TurnViewTo(Vector2 right);
+    void RollView(float degrees);
+
+    Ref<ZephAIBrain> m_AiBrain;
+
+private:
+    bool m_IsHeard = false;
+};
+
+// A flyer takes off and leans into its way.
+class ZephFlyState final : public ZephAloftState {
+    COMPONENT(ZephFlyState, ZephAloftState)
+public:
+    ZephFlyState() : ZephAloftState(StateType::Fly) {}
 
     void StartState() override;
     void StateUpdate(float dt) override;
@@ -18,17 +38,12 @@ public:
 
 private:
     void ForwardToTarget();
-    void FlyRotate();
-    void TurnViewTo(Vector2 right);
-    void SetSound(bool on);
     void ShowEffects(bool on) const;
 
     float m_TakeoffTime = 1.65f; // s
     Ref<SceneObject> m_FlyEffect1, m_FlyEffect2;
 
-    Ref<ZephAIBrain> m_AiBrain;
     bool m_IsFlying = false; // the take-off is over
-    bool m_IsHeard = false;
 };
 
 // A flyer rights itself, and then falls; towards a target, if its brain has one.

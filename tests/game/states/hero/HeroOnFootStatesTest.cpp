@@ -1,11 +1,12 @@
 #include <doctest/doctest.h>
 
 #include "../../characters/hero/HeroOnFoot.h"
+#include "engine/message/Messages.h"
 #include "game/ai/ZephAIBrain.h"
 #include "game/characters/CharacterData.h"
 #include "game/characters/model/ModelController.h"
 #include "game/characters/motor/CharacterGraphics.h"
-#include "game/states/hero/ZephFlyStates.h"
+#include "game/states/hero/ZephSuspensionStates.h"
 
 namespace game {
 
@@ -152,6 +153,41 @@ TEST_CASE("a flyer takes off, leans into its way, rights itself and comes down a
     CHECK(view.Right() == Vector3::Right);
     CHECK(std::abs(world.Place().x - 3) < 0.5f);
     CHECK(!brain.landTarget);
+}
+
+TEST_CASE("a hovering flyer banks towards its target, feels a head wind only, and rolls level in its time") {
+    HeroOnFoot world;
+    world.StandOnFloor();
+    world.Step(5);
+    ZephAIBrain& brain = world.hero->Object().Add<ZephAIBrain>();
+    world.hero->m_Input = brain;
+    world.hero->EnableGraphicRoll(false);
+    StateManager& states = *world.hero->m_StateManager;
+    states.FinOrAddState<ZephSuspensionState>(StateType::Suspension);
+    states.FinOrAddState<ZephSuspensionFlyState>(StateType::SuspensionFly);
+    brain._target = {5, 5};
+    brain._flyRotationAngle = 30;
+    brain._flyRotateSpeed = 10;
+    brain._suspensionRotateSpeedFactor = 2;
+    const Transform& view = world.hero->m_ModelController->GetTransform();
+    const auto windAfter = [&](int phase, float velocity) {
+        Messages::Send("MSG_WIND_AREA", phase, velocity);
+        return world.hero->Data->WindSpeed.x;
+    };
+
+    states.SwitchState(StateType::SuspensionFly);
+    CHECK(windAfter(1, 0) == 0);
+    CHECK(windAfter(2, 10) == 0);
+    CHECK(windAfter(2, -10) == 0.6f);
+    world.Step(50);
+    CHECK(world.Shows() == AnimaStateId::WalkBigWindA);
+    CHECK(view.EulerAngles().z == doctest::Approx(30).epsilon(0.001));
+
+    states.SwitchState(StateType::Suspension);
+    CHECK(windAfter(2, -10) == 0);
+    CHECK(!world.hero->IsEnvironment(Environment::Wind));
+    CHECK(world.RunUntil([&] { return view.Right() == Vector3::Right; }) ==
+          doctest::Approx(25).epsilon(0.05));
 }
 
 } // namespace game
