@@ -254,4 +254,27 @@ TEST_CASE("carrier: it takes him and the camera along, a head wind slows it, and
     CHECK(place() == Vector3());
 }
 
+TEST_CASE("carrier: one that hides makes its run again after a reset, and goes at its checkpoint") {
+    Player player("small_movers", 50);
+    const Ref<MovePlatformSpeedMotor> motor = player.Find<MovePlatformSpeedMotor>("Ghost");
+    for (int run = 0; run < 2; ++run) {
+        motor->ResetState();
+        CHECK(!motor->IsActive());
+        motor->Object().SetActive(true);
+        motor->StartMove();
+        player.Wait({"it has vanished", [&] { return !motor->IsActive(); }}, 5);
+        CHECK(motor->GetTransform().LocalPosition().x == Approx(2).epsilon(0.04));
+    }
+    Kill(player);
+    CHECK(!motor);
+}
+
+TEST_CASE("wind: a storm that grows after a reset finds him, and begins from the other side") {
+    Player player("small_movers", 50);
+    player.Find<WindArea>("Storm").ResetState();
+    player.Wait({"it blows", [&] { return player.Robot().Data->WindDir != 0; }}, 4);
+    CHECK(player.Robot().Data->WindDir > 0);
+    CHECK(player.Find("Storm").GetTransform().LocalScale() == Vector3::One);
+}
+
 } // namespace wind_tests
