@@ -34,7 +34,7 @@ public:
     bool GetButtonUp(InputBtnType btnType) override;
     bool IsJumpAction(); // on a rope the press is no jump of the ordinary kind
 
-    void UseAI(bool use); // the player's input counts no longer, or again
+    virtual void UseAI(bool use); // the player's input counts no longer, or again
     // Under UseAI it walks sideways until it is this near. A second call drops the first callback.
     void MoveTo(Vector2 target, float distSqr, CharacterController::Done callback);
     void StopAIMove();

@@ -10,11 +10,13 @@
 
 #include "engine/base/Log.h"
 #include "engine/input/Feed.h"
+#include "engine/physics/RigidBody.h"
 #include "engine/picture/Screen.h"
 #include "engine/picture/images/Image.h"
 #include "engine/resource/Scenes.h"
 #include "engine/type/Enum.h"
 #include "game/characters/CharacterBrain.h"
+#include "game/characters/human/HumanPlayerController.h"
 #include "game/characters/motor/CharacterMotor2D.h"
 #include "game/frame/GlobalData.h"
 #include "game/levels/flow/LevelManager.h"
@@ -172,7 +174,16 @@ void Player::Do(const std::string& what, const std::function<bool()>& isOver, fl
 game::CharacterController& Player::Robot() const { return *game::LevelManager::Instance().Player; }
 Vector2 Player::Place() const { return Vector2(Robot().Position()); }
 bool Player::IsIn(game::StateType state) const { return Robot().m_StateManager->IsIn(state); }
-bool Player::IsOnGround() const { return Robot().m_Motor2D->IsGrounded(); }
+
+// The human has no motor.
+bool Player::IsOnGround() const {
+    const auto human = Robot().Get<game::HumanPlayerController>();
+    return human ? human->IsGounded() : Robot().m_Motor2D->IsGrounded();
+}
+Vector2 Player::Velocity() const {
+    return Robot().m_Motor2D ? Vector2(Robot().m_Motor2D->Velocity()) : Robot().m_rigidbody->Velocity();
+}
+
 int Player::CheckPoint() const { return GlobalData().CurCheckPoint; }
 
 static Ref<game::Scenes> CurrentRoom() {

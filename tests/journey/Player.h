@@ -81,6 +81,7 @@ public:
     // Looking
     game::CharacterController& Robot() const;
     Vector2 Place() const; // of his feet, in the world
+    Vector2 Velocity() const;
     float XOf(const Spot& spot) const;
     bool IsIn(game::StateType state) const;
     bool IsOnGround() const;

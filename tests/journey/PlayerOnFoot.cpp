@@ -4,6 +4,7 @@
 #include "game/characters/motor/CharacterMotor2D.h"
 #include "game/frame/GlobalData.h"
 #include "game/frame/LayerMgr.h"
+#include "game/ui/credits/CreditsUI.h"
 #include "game/ui/credits/EndUI.h"
 #include "game/ui/windows/UIManager.h"
 #include "tests/journey/Player.h"
@@ -21,7 +22,7 @@ static std::string Side(Direction direction) { return direction == kLeft ? "left
 
 // The key that brings him there: -1, 0 or 1.
 static int Towards(const Player& player, const Spot& spot) {
-    const float coasting = player.Robot().m_Motor2D->Velocity().x * kBrakingTime;
+    const float coasting = player.Velocity().x * kBrakingTime;
     const float way = player.XOf(spot) - player.Place().x - coasting;
     return std::abs(way) < kNearEnough / 2 ? 0 : way < 0 ? kLeft : kRight;
 }
@@ -36,7 +37,7 @@ void Player::WalkTo(const Spot& spot) {
     Do("walk to " + spot.Text(), [&] {
         const bool isThere = std::abs(XOf(spot) - Place().x) < kNearEnough;
         Steer(isThere ? 0 : Towards(*this, spot));
-        return isThere && IsOnGround() && std::abs(Robot().m_Motor2D->Velocity().x) < 0.01f;
+        return isThere && IsOnGround() && std::abs(Velocity().x) < 0.01f;
     });
 }
 
@@ -45,7 +46,10 @@ void Player::Reach(int checkPoint, Direction direction) {
     Steer(0);
 }
 
-bool Player::IsAtTheEnd() const { return bool(game::UIManager::Instance().GetUI<game::EndUI>()); }
+bool Player::IsAtTheEnd() const {
+    game::UIManager& ui = game::UIManager::Instance();
+    return ui.GetUI<game::EndUI>() || ui.GetUI<game::CreditsUI>();
+}
 
 void Player::ReachTheEnd() {
     Walk(kRight, {"the end is shown", [&] { return IsAtTheEnd(); }});
@@ -59,7 +63,7 @@ void Player::Fly(const std::string& what, Jumps jumps, const std::function<int()
     Do(
         what + ": take off", [&] { return Steer(steering()), !IsOnGround(); }, kTakeOffTime);
     if (jumps == kTwice) {
-        Do(what + ": rise", [&] { return Steer(steering()), Robot().m_Motor2D->Velocity().y <= 0; });
+        Do(what + ": rise", [&] { return Steer(steering()), Velocity().y <= 0; });
         Release(Key::Space);
         RunFrame();
         Hold(Key::Space);

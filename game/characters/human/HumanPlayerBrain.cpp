@@ -1,12 +1,25 @@
 #include "game/characters/human/HumanPlayerBrain.h"
 
-#include "engine/base/Log.h"
 #include "engine/type/Fields.h"
+#include "game/characters/human/HumanPlayerController.h"
+#include "game/interactives/core/IInteractive.h"
+#include "game/states/StateManager.h"
 
 namespace game {
 
 COMPONENT_FIELDS(HumanPlayerBrain) {}
 
-void HumanPlayerBrain::UseAI(bool) { NotBuilt("HumanPlayerBrain::UseAI"); }
+void HumanPlayerBrain::UpdateInput(float dt) {
+    CharacterPlayerBrain::UpdateInput(dt);
+    if (IsAI() || !characterAction.Interact) return;
+    const Ref<IInteractive> thing = m_Character.As<HumanPlayerController>()->GetInteractiveObj();
+    if (thing && thing->CanInteract(InteractiveType::Press, m_Character))
+        States().SwitchState(StateType::Interact);
+}
+
+void HumanPlayerBrain::UseAI(bool use) {
+    CharacterPlayerBrain::UseAI(use);
+    m_Character.As<HumanPlayerController>()->SetVelocityX(0, false);
+}
 
 } // namespace game

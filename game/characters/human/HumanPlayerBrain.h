@@ -1,14 +1,15 @@
 #pragma once
 
-#include "game/characters/CharacterBrain.h"
+#include "game/characters/CharacterPlayerBrain.h"
 
 namespace game {
 
-// The player's input for the human; in scripted stretches it walks him to a point by itself.
-class HumanPlayerBrain final : public CharacterBrain {
-    COMPONENT(HumanPlayerBrain, CharacterBrain)
+// The robot's brain in the human. She has no senses, so it also begins the use of what she stands at.
+class HumanPlayerBrain final : public CharacterPlayerBrain {
+    COMPONENT(HumanPlayerBrain, CharacterPlayerBrain)
 public:
-    void UseAI(bool use);
+    void UpdateInput(float dt) override;
+    void UseAI(bool use) override; // and stops her
 };
 
 } // namespace game
