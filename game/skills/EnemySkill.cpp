@@ -39,6 +39,12 @@ void EnemySkill::Answer(bool success) {
     callback(success);
 }
 
+EnemySkill::Done EnemySkill::OnSuccess(Callback<void()> callback) {
+    return [callback = std::move(callback)](bool success) {
+        if (success) callback();
+    };
+}
+
 void EnemySkill::Hold(Locked locks) {
     m_Held = m_Held | locks;
     Lock(locks);

@@ -28,9 +28,14 @@ protected:
     bool Accept(Done callback, Ref<SceneObject> target);
     // Ends the request, if there is one. The callback comes last, so it may ask again.
     void Answer(bool success);
+    // For the watching skills, whose requests can be withdrawn: the caller hears no more of it.
+    void Mute() { m_Callback = nullptr; }
+    void Abandon() { Mute(), Answer(false); }
+    static Done OnSuccess(Callback<void()> callback); // for who hears of nothing else
 
     // These last until the answer.
     SceneObject& Target() const { return *m_Target; }
+    bool HasTarget() const { return bool(m_Target); }
     void Hold(Locked locks); // on the own character
     void Perform(Routine work);
     virtual void CleanUp() {
@@ -40,10 +45,9 @@ protected:
     void OnStep() override { WatchTarget(); }
     void OnFrame() override { WatchTarget(); }
     void OnDisabled() override { Answer(false); }
+    void WatchTarget(); // answers false when it has gone
 
 private:
-    void WatchTarget();
-
     bool m_IsBusy = false;
     Done m_Callback;
     Ref<SceneObject> m_Target;

@@ -16,4 +16,16 @@ COMPONENT_FIELDS(AlertBotLightRefCtr) {
     FIELD(lightSprite_2, "lightSprite_2");
 }
 
+void AlertBotLightRefCtr::ColourWatch(Colour colour) const {
+    beam->SetColour(colour);
+    beam_2->SetColour(colour);
+    rangeSprite->SetColour(colour);
+    rangeLight->SetColour(colour);
+}
+
+void AlertBotLightRefCtr::ColourLamps(Colour colour) const {
+    lightSprite_1->SetColour(colour);
+    lightSprite_2->SetColour(colour);
+}
+
 } // namespace game

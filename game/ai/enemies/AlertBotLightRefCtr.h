@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/base/Colour.h"
 #include "engine/object/Component.h"
 #include "game/foundation/Names.h"
 
@@ -19,6 +20,9 @@ public:
     Ref<Light2D> rangeLight; // these two mark the ring that it watches
     Ref<SpriteRenderer> rangeSprite;
     Ref<SpriteRenderer> lightSprite_1, lightSprite_2; // its lamps
+
+    void ColourWatch(Colour colour) const; // beams and ring
+    void ColourLamps(Colour colour) const;
 };
 
 } // namespace game

@@ -1,8 +1,5 @@
 // Tasks that change what the player sees and hears.
 #include "engine/camera/CameraRig.h"
-#include "engine/picture/SpriteRenderer.h"
-#include "engine/picture/lights/Light2D.h"
-#include "engine/picture/lights/LightBeam.h"
 #include "game/ai/AIUtil.h"
 #include "game/ai/ZephAIBrain.h"
 #include "game/ai/enemies/AlertBotLightRefCtr.h"
@@ -79,14 +76,7 @@ class SetCheckColorAction final : public AITask {
     TREE_TASK(SetCheckColorAction, AITask)
     AIUtil::AiLight lightColor{};
 
-    void Start() override {
-        const AlertBotLightRefCtr& lights = Owner<AlertBotLightRefCtr>();
-        const Colour colour = AIUtil::GetLightColor(lightColor);
-        lights.beam->SetColour(colour);
-        lights.beam_2->SetColour(colour);
-        lights.rangeSprite->SetColour(colour);
-        lights.rangeLight->SetColour(colour);
-    }
+    void Start() override { Owner<AlertBotLightRefCtr>().ColourWatch(AIUtil::GetLightColor(lightColor)); }
 };
 TASK_SETTINGS(SetCheckColorAction, lightColor)
 

@@ -12,6 +12,8 @@ bool HookSkill::CanLuanchHook() const {
     NotBuilt("HookSkill::CanLuanchHook");
     return false;
 }
+void HookSkill::ActiveHook(Callback<void()>, float) { NotBuilt("HookSkill::ActiveHook"); }
+void HookSkill::InActiveHook(Callback<void()>, float) { NotBuilt("HookSkill::InActiveHook"); }
 void HookSkill::SetViewSortingLayer(const std::string&) { NotBuilt("HookSkill::SetViewSortingLayer"); }
 
 } // namespace game

@@ -14,6 +14,8 @@ public:
 
     void Launch(Ref<SceneObject> target, bool needKillPlayer, Done callback);
     bool CanLuanchHook() const;
+    void ActiveHook(Callback<void()> callback, float speed);
+    void InActiveHook(Callback<void()> callback, float speed);
     void SetViewSortingLayer(const std::string& layerName);
 };
 
