@@ -15,7 +15,7 @@ constexpr float kBorderRadius = 0.7f, kBorderGrowth = 0.4f;
 constexpr float kFlashingFrom = 0.6f; // of the hang
 constexpr float kTicksPerSecond = 10;
 
-SkillCameEffect::SkillCameEffect() { QuickVolume(); }
+SkillCameEffect::SkillCameEffect() = default;
 SkillCameEffect::~SkillCameEffect() { HangCameEffectCD.Cancel(); }
 
 Volume& SkillCameEffect::QuickVolume() {

@@ -27,7 +27,7 @@ public:
     void Add();
     void Del();
     void Destroy() { Del(); }
-    Volume& QuickVolume(); // a new one when it went with its scene
+    Volume& QuickVolume(); // made when it is needed; it goes with its scene
 
 private:
     void CountDown(float progress);
