@@ -2,11 +2,14 @@
 
 #include <doctest/doctest.h>
 
+#include <random>
+
 #include "engine/camera/CameraRig.h"
 #include "engine/camera/Cinematic.h"
 #include "engine/message/Messages.h"
 #include "game/frame/GlobalData.h"
 #include "game/levels/checkpoints/CheckPoint.h"
+#include "game/levels/flow/LevelManager.h"
 #include "game/puzzles/PuzzlePlay.h"
 #include "game/states/StateManager.h"
 #include "game/ui/hud/GameUI.h"
@@ -106,6 +109,41 @@ TEST_CASE("puzzles: a pause holds play, and a death in it gives him back") {
     visit.Robot().m_StateManager->SwitchState(StateType::Die);
     visit.AwaitRevival();
     visit.CheckGivenBack("his revival");
+}
+
+TEST_CASE("puzzles: after wild keys and clicks, a death, an unloading and a quit each end play") {
+    constexpr Key kKeys[] = {Key::W, Key::A, Key::S, Key::D, Key::Space, Key::E};
+    for (const Board& board : kBoards)
+        for (unsigned ending = 0; ending < 3; ++ending) {
+            INFO(std::string(board.room) << ", ending " << ending);
+            Visit visit(board, 30);
+            board.solve(visit, "Puzzle", 1);
+            std::minstd_rand luck(ending + 1);
+            const Vector3 middle(visit.Place() + Vector2(0, 2));
+            for (int i = 0; i < 30; ++i) {
+                const Key key = kKeys[luck() % (std::size(kKeys) - (i < 24))];
+                luck() % 2 ? visit.Hold(key) : visit.Release(key);
+                const Vector3 aside(float(luck() % 80) / 10 - 4, float(luck() % 40) / 10 - 2);
+                if (i % 4 == 0) Drag(visit, middle + aside, middle - aside);
+                visit.Wait(0.2f);
+            }
+            for (const Key key : kKeys) visit.Release(key);
+            if (ending == 2) {
+                LevelManager::Instance().QuitLevel(true);
+                visit.Wait({"the title shows", [] { return bool(UIManager::Instance().GetUI("EnterUI")); }});
+                CHECK(!Util::GlobalData().IsInScenario);
+                continue;
+            }
+            if (ending == 1) {
+                Destroy(visit.Find("Puzzle"));
+            } else {
+                visit.MayDie();
+                visit.Robot().Lock(Locked::State, false); // at the blocks' console nothing could kill him
+                visit.Robot().Die(DieType::Press);
+                visit.AwaitRevival();
+            }
+            visit.CheckGivenBack("that");
+        }
 }
 
 } // namespace puzzle_tests
