@@ -18,6 +18,7 @@ COMPONENT_FIELDS(PolygonRenderer) {
     PROPERTY(Rim);
     PROPERTY(Edge);
     FIELD(m_RimSlope, "RimSlope");
+    FIELD(m_OpenEnds, "OpenEnds");
     FIELD(m_Colour, "Colour");
 }
 
@@ -76,6 +77,7 @@ Bounds PolygonRenderer::WorldBounds() const {
 void PolygonRenderer::Build() {
     for (Layer* layer : {&m_Fill, &m_Edge, &m_Rim}) *layer = {layer->picture, {}, {}};
     const Vector2 tile = m_Fill.picture ? UnitsOf(*m_Fill.picture) : Vector2(1, 1);
+    const Vector2 origin = m_OpenEnds ? Vector2(GetTransform().Position()) : Vector2();
     for (const Loop& outline : m_Built) {
         const float area = geometry::Area(outline);
         if (area <= 0) continue;
@@ -85,7 +87,7 @@ void PolygonRenderer::Build() {
         for (const geometry::Triangle& triangle : geometry::Triangulate(outline, holes))
             for (const Vector2 corner : triangle) {
                 m_Fill.corners.push_back(corner);
-                m_Fill.places.push_back({corner.x / tile.x, corner.y / tile.y});
+                m_Fill.places.push_back({(origin.x + corner.x) / tile.x, (origin.y + corner.y) / tile.y});
             }
         AddStrips(outline, outline);
         for (const Loop& hole : holes) AddStrips(hole, outline);
@@ -98,12 +100,14 @@ void PolygonRenderer::AddStrips(const Loop& loop, const Loop& within) {
     const auto layerOf = [&](Vector2 along) { // the top runs to the left
         return -along.x >= std::cos(m_RimSlope * kDegToRad) ? &m_Rim : &m_Edge;
     };
+    const auto [left, right] = std::ranges::minmax(within, {}, &Vector2::x);
     float way = 0; // along the loop, so that the picture goes on round its corners
     for (size_t i = loop.size(); i < 2 * loop.size(); way += Distance(corner(i), corner(i + 1)), ++i) {
         const Vector2 from = corner(i), to = corner(i + 1), before = side(i - 1), along = side(i),
                       after = side(i + 1);
         Layer& layer = *layerOf(along);
-        if (!layer.picture) continue;
+        const bool isEnd = from.x == to.x && (from.x == left.x || from.x == right.x);
+        if (!layer.picture || (m_OpenEnds && isEnd)) continue;
         const Vector2 tile = UnitsOf(*layer.picture);
         const Vector2 start = layerOf(before) == &layer ? Mitre(before, along)
                                                         : StripEnd(along, before, Cross(before, along) > 0);

@@ -13,6 +13,8 @@ namespace engine {
 // "Fill" is tiled over all of it. "Rim" is repeated along the sides that face up, to a slope of "RimSlope"
 // degrees, and "Edge" along all others: the picture's top lies on the outline, and nothing sticks out. Each
 // may be left out; without a fill the shape is plain "Colour". 100 picture pixels are one unit.
+// With "OpenEnds" it goes on in its neighbours: its leftmost and rightmost sides have no edge, and the fill
+// is tiled from the world's origin.
 class PolygonRenderer final : public Renderer {
     COMPONENT(PolygonRenderer, Renderer)
 public:
@@ -40,6 +42,7 @@ private:
 
     Layer m_Fill, m_Edge, m_Rim;
     float m_RimSlope = 60; // degrees
+    bool m_OpenEnds = false;
     Colour m_Colour;
     std::vector<Loop> m_Built; // what the layers were made of
 

@@ -1,6 +1,7 @@
 #include "tests/journey/PlayerOutdoors.h"
 
 #include "game/characters/CharacterData.h"
+#include "game/mechanisms/environment/WindArea.h"
 #include "game/mechanisms/platforms/MovePlatformSpeedMotor.h"
 
 namespace journey {
@@ -26,6 +27,11 @@ void RideZipline(Player& player, const char* zipline) {
 
 void AwaitGust(Player& player, Direction towards) {
     player.Wait({"a gust blows", [&] { return player.Robot().Data->WindDir * float(towards) > kFullGust; }});
+}
+
+void AwaitStorm(Player& player, const char* storm, Direction towards) {
+    const auto& wind = player.Find<game::WindArea>(storm);
+    player.Wait({"the storm blows", [&] { return wind.GetCurWindSpeed() * float(towards) > kFullGust; }});
 }
 
 void AwaitCalm(Player& player) {

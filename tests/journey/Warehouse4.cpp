@@ -48,5 +48,5 @@ WALKTHROUGH(100704, "a swing on the chain lamp, and up the shaft to the gate") {
     LetGo(player, kRight);
     PullTo(player, "HighLamp");
     DropTo(player, 125.5);
-    player.ReachTheEnd();
+    player.Reach(200101);
 }

@@ -16,6 +16,7 @@ COMPONENT_FIELDS(BoxHook) {
     FIELD(hook2, "hook2");
     FIELD(ResetPos, "ResetPos");
     CALL(ReleaseHook);
+    CALL(ResetState);
 }
 
 void BoxHook::OnCreated() {

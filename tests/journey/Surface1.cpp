@@ -1,0 +1,67 @@
+#include "tests/journey/PlayerOutdoors.h"
+#include "tests/journey/Walkthrough.h"
+
+using namespace journey;
+
+static void LeapWithTheWind(Player& player, const char* shelter, const Spot& spot) {
+    player.WalkTo(shelter);
+    AwaitCalm(player);
+    AwaitStorm(player, "Storm", kRight);
+    player.LeapTo(spot, kTwice);
+}
+
+// The seats go round clockwise: he takes one as it comes up on the left, and leaves it behind the top.
+static void RideWindmill(Player& player, const Spot& to) {
+    const Transform& mill = player.Find("Windmill").GetTransform();
+    Ref<Transform> seat;
+    const auto fromHub = [&] { return seat->Position() - mill.Position(); };
+    player.Do("wait for a seat", [&] {
+        for (const char* name : {"A", "B", "C", "D"}) {
+            seat = mill.FindChild(name);
+            if (fromHub().x < -1.3f && fromHub().y < -2.6f) return true;
+        }
+        return false;
+    });
+    player.JumpTo({"Windmill", -2.4f}, kTwice);
+    player.Wait({"he is over the top", [&] { return fromHub().x > 1.3f; }});
+    player.LeapTo(to, kTwice);
+}
+
+WALKTHROUGH(200101, "out under the sky, and against the first gust") { player.Reach(200102); }
+
+WALKTHROUGH(200102, "he waits behind the rocks until the wind is at his back") {
+    LeapWithTheWind(player, "NearLee", 51);
+    LeapWithTheWind(player, "FarLee", 65);
+    player.Reach(200103);
+}
+
+WALKTHROUGH(200103, "the falling crate throws him from the seesaw onto the cliff") {
+    player.WalkTo(76.6);
+    player.JumpTo(78.6, kTwice);
+    player.WalkTo("Release");
+    player.Wait(1);
+    player.Jump();
+    const float board = player.Place().y;
+    player.Wait({"he is thrown", [&] { return player.Place().y > board + 2; }}, 4);
+    player.Walk(kRight, Until(86));
+    player.Reach(200104);
+}
+
+WALKTHROUGH(200104, "over the lake on what gives way, and up with the windmill") {
+    player.WalkTo(92);
+    player.LeapTo(94.5);
+    player.LeapTo(97);
+    player.Walk(kRight, Until(102));
+    player.LeapTo("NearSlab", kTwice);
+    player.LeapTo("Sinking", kTwice);
+    player.LeapTo("FarSlab", kTwice);
+    player.LeapTo(119, kTwice);
+    player.WalkTo(121.6);
+    RideWindmill(player, 131.3);
+    player.Reach(200105);
+}
+
+WALKTHROUGH(200105, "the zipline takes him to the far shore") {
+    RideZipline(player, "Zipline");
+    player.ReachTheEnd();
+}

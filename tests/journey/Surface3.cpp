@@ -1,0 +1,75 @@
+#include "tests/journey/PlayerAtBoxes.h"
+#include "tests/journey/PlayerWithArms.h"
+#include "tests/journey/Walkthrough.h"
+
+using namespace journey;
+using game::SkillType;
+
+WALKTHROUGH(200501, "the station gives him the exchange arm") {
+    GetArmAt(player, "Device");
+    player.Reach(200502);
+}
+
+WALKTHROUGH(200502, "he takes a box's place on the wall, and leaves another in his own on the plate") {
+    player.WalkTo(34);
+    ExchangeWith(player, "FirstBox");
+    player.WalkTo("GatePlate");
+    player.Wait(1);
+    ExchangeWith(player, "GateBox");
+    player.Reach(200503);
+}
+
+static void ClimbOutOfYard(Player& player) {
+    player.LeapTo(74.7, kTwice);
+    player.JumpTo(76, kTwice);
+}
+
+WALKTHROUGH(200503, "no box goes up steps: he fetches it from above, and climbs them again") {
+    player.WalkTo(68);
+    ClimbOnto(player, "YardBox");
+    player.WalkTo(72.3);
+    ClimbOutOfYard(player);
+    player.WalkTo(77);
+    ExchangeWith(player, "YardBox");
+    ClimbOutOfYard(player);
+    Push(player, "YardBox", Until(82.2));
+    ClimbOnto(player, "YardBox");
+    player.JumpTo(83.8, kTwice);
+    player.Reach(200504);
+}
+
+WALKTHROUGH(200504, "one box is both his step onto the pier and the weight that runs the ferry") {
+    Push(player, "StepBox", Until(95.8));
+    ClimbOnto(player, "StepBox");
+    player.JumpTo(97.1, kTwice);
+    ExchangeWith(player, "StepBox");
+    player.WalkTo("FerryPlate");
+    ExchangeWith(player, "StepBox");
+    player.WalkTo(99.7);
+    player.Wait({"the ferry is near", [&] { return player.XOf("FerryBox") < player.XOf(106); }});
+    ExchangeWith(player, "FerryBox");
+    player.Wait(Until(115.8));
+    player.Reach(200601);
+}
+
+TEST_CASE("journey: each checkpoint around the station has its arms, after a start and after a death") {
+    const auto check = [](Player& player, bool hasExchange) {
+        for (const bool hasDied : {false, true}) {
+            CAPTURE(player.CheckPoint());
+            CAPTURE(hasDied);
+            if (hasDied) {
+                player.Robot().Die(game::DieType::DirArea);
+                player.AwaitRevival();
+            }
+            CHECK(player.Robot().IsZephCom(SkillType::Magnetic));
+            CHECK(player.Robot().IsZephCom(SkillType::Exchange) == hasExchange);
+        }
+    };
+    for (const int checkPoint : {200101, 200501, 200502, 200601}) {
+        Player player(checkPoint);
+        check(player, checkPoint > 200501);
+        if (checkPoint != 200501) continue;
+        AllWalkthroughs().at(checkPoint)(player);
+        check(player, true);
+    }
+}

@@ -1,0 +1,75 @@
+#include "game/mechanisms/ropes/RopeScript.h"
+#include "tests/journey/PlayerOnRopes.h"
+#include "tests/journey/PlayerOutdoors.h"
+#include "tests/journey/PlayerWithArms.h"
+#include "tests/journey/Walkthrough.h"
+
+using namespace journey;
+
+// In the place of the claw's box he hangs on the claw, and has no arm free until he jumps off.
+static void SwingToLamp(Player& player, const char* claw, const char* lamp) {
+    player.Wait({"he hangs on the claw", [&] { return player.IsIn(game::StateType::OnChain); }}, 1);
+    SwingUp(player, claw, kRight, 1.5f);
+    player.Steer(kRight);
+    player.Tap(Key::Space);
+    player.Wait(0.2f);
+    PullTo(player, lamp);
+}
+
+// The head wind blows its end towards the shelter.
+static void CatchRope(Player& player) {
+    const auto& end = *player.Find<game::RopeScript>("Rope")._chainObjects.back();
+    player.Wait({"the rope is near", [&] { return end.Position().x < player.XOf("Lee") + 2; }});
+    Grab(player, "Rope");
+}
+
+WALKTHROUGH(200601, "from the place of the claw's box he reaches the lamp") {
+    player.WalkTo(13.6);
+    ExchangeWith(player, "FirstBox");
+    SwingToLamp(player, "FirstClaw", "WallLamp");
+    DropTo(player, 27);
+    player.Reach(200602);
+}
+
+WALKTHROUGH(200602, "two decks on air pipes sag under him") {
+    player.LeapTo("NearPipe", kTwice);
+    player.Wait(1);
+    player.LeapTo("FarPipe", kTwice);
+    player.Wait(1);
+    player.LeapTo(45.3, kTwice);
+    player.Reach(200603);
+}
+
+WALKTHROUGH(200603, "from the lamp he drops a box on the deck, and the two sink to the tunnel") {
+    player.WalkTo(54.5);
+    PullTo(player, "ShaftLamp");
+    ExchangeWith(player, "BinBox");
+    player.Wait(1);
+    player.JumpTo(53, kTwice);
+    player.LeapTo(58.6, kTwice);
+    player.Reach(200604);
+}
+
+WALKTHROUGH(200604, "the rope and the wind at his back take him over the gorge") {
+    player.WalkTo("Lee");
+    CatchRope(player);
+    AwaitStorm(player, "Storm", kRight);
+    SwingUp(player, "Rope", kRight, 3);
+    JumpOff(player, kRight);
+    player.Reach(200605);
+}
+
+WALKTHROUGH(200605, "the box takes his place on the plate, and the lamp stays alight") {
+    player.WalkTo("Plate");
+    ExchangeWith(player, "LastBox");
+    SwingToLamp(player, "LastClaw", "DarkLamp");
+    DropTo(player, 118.6);
+    player.Reach(200606);
+}
+
+WALKTHROUGH(200606, "the carrier takes him over the canyon to the works") {
+    RideCarrier(player, "Carrier");
+    PullTo(player, "DockLamp");
+    DropTo(player, 169);
+    player.ReachTheEnd();
+}
