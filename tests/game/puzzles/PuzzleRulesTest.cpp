@@ -97,7 +97,8 @@ TEST_CASE("rotating cubes: a tap selects and turns, the selection wraps, and out
 }
 
 TEST_CASE(
-    "energy tubes: the HUD and a pad work the panels, but not the orb's; a reset and a restore set them") {
+    "energy tubes: the HUD and a pad work the panels, but not the orb's, and a reset and a restore set "
+    "them") {
     Player player("tryout/tubes");
     OpenPuzzle(player, "Puzzle");
     auto& tube = player.Find<EnergyTube>("Puzzle");
