@@ -351,12 +351,12 @@ bool LiveBody::FindAbove() {
 // Between steps
 
 void LiveBody::ShowBetween(float fraction) {
-    if (SamePlace(m_Before, m_Pose) || OnlyRides()) return;
+    if ((SamePlace(m_Before, m_Pose) && !WasShifted()) || OnlyRides()) return;
     Show({Lerp(m_Before.position, m_Pose.position, fraction), Lerp(m_Before.angle, m_Pose.angle, fraction)});
 }
 
 void LiveBody::ShowTruth() {
-    if (!SamePlace(m_Shown, m_Pose)) Show(m_Pose);
+    if (!SamePlace(m_Shown, m_Pose) || WasShifted()) Show(m_Pose);
     m_Before = m_Pose;
     m_LocalBefore = m_Transform.LocalPosition();
     m_TurnBefore = m_Transform.LocalRotation();
@@ -366,6 +366,13 @@ void LiveBody::ShowTruth() {
 bool LiveBody::OnlyRides() const {
     return m_Above && !IsDynamic() && SameBits(m_Transform.LocalPosition(), m_LocalBefore) &&
            SameBits(m_Transform.LocalRotation(), m_TurnBefore);
+}
+
+bool LiveBody::WasShifted() const { return IsDynamic() && m_Transform.Version() != m_Version; }
+
+int LiveBody::Depth() const {
+    const LiveBody* above = Above();
+    return above ? above->Depth() + 1 : 0;
 }
 
 } // namespace engine::physics

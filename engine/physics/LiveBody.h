@@ -46,11 +46,13 @@ public:
     void BeginStep();            // for bodies that are pushed or sent somewhere
     void EndStep(uint32_t step); // parents first
     // For interpolated bodies: between steps the transform shows another pose than the true one.
+    int Depth() const; // how many bodies are above it
     void ShowBetween(float fraction);
     void ShowTruth();
 
 private:
     bool IsHeld() const { return m_Component.m_Freeze == BodyFreeze::All; }
+    bool WasShifted() const; // by the showing of a body above it, which it does not ride on
     LiveBody* Above() const; // the next one that is in the world
     Pose BoxPose() const;
     // Of all colliders, switched-off ones too; "moment" for a mass of 1.

@@ -292,13 +292,20 @@ void Simulation::WriteBack() {
     World::Current().TakeMoved(m_Moved); // only what was written just now
 }
 
+// Showing a body shifts those below it, so they come after it.
+static void PutParentsFirst(std::vector<LiveBody*>& bodies) {
+    if (!std::ranges::is_sorted(bodies, {}, &LiveBody::Depth)) std::ranges::stable_sort(bodies, {}, &LiveBody::Depth);
+}
+
 void Simulation::ShowBetween(float fraction) {
     Settle();
+    PutParentsFirst(m_Interpolated);
     for (LiveBody* body : m_Interpolated) body->ShowBetween(fraction);
 }
 
 void Simulation::ShowTruth() {
     Settle();
+    PutParentsFirst(m_Interpolated);
     for (LiveBody* body : m_Interpolated) body->ShowTruth();
 }
 

@@ -155,6 +155,25 @@ Wave Spark(float seconds) {
     return Level(spark, 0.4f);
 }
 
+// Cylinders that fire in turn, none like the other, over the hum of the gears.
+Wave Engine() {
+    Wave engine = Motor(54, 0.15f, 2);
+    for (int beat = 0; beat < 36; ++beat) {
+        Wave puff = Tone(0.12f, Slide(95, 55, 0.12f), Fall(0.16f), {0.5f, 0.2f});
+        Add(puff, Low(Noise(0.08f, Fall(0.08f), beat + 1), 700), 1.5f);
+        AddAround(engine, puff, beat % 3 ? 0.3f : 0.45f, beat / 18.0f);
+    }
+    return Level(engine, 0.4f);
+}
+
+// Metal crumples, sparks fly, and the engine dies down.
+Wave Crash() {
+    Wave crash = Landing(52, 0.9f, 1);
+    Add(crash, Spark(0.7f), 0.6f, 0.05f);
+    Add(crash, Servo(260, 50, 1.1f, 0), 0.5f);
+    return Level(crash, 0.8f);
+}
+
 Wave Knock(float pitch, const std::vector<float>& body, float seconds) {
     Wave knock = Strike(pitch, seconds, body);
     Add(knock, Low(Noise(0.03f, Fall(0.03f), 2), 3000), 1);
@@ -318,6 +337,14 @@ const std::vector<Effect>& Effects() {
         {"dizeFootWeak", [] { return Level(Knock(58, kMetal, 0.4f), 0.3f); }},
         {"dizeAfraidMove", [] { return Level(Landing(84, 0.3f, 0.6f), 0.4f); }},
         {"carIgnite", [] { return Motor(54, 0.2f, 2); }},
+        {"carIgnite", Engine},
+        {"carHandle", [] { return Motor(240, 0.15f, 1); }},
+        {"carGround", [] { return Level(Landing(44, 0.8f, 0.7f), 0.8f); }},
+        {"carOverload", Crash},
+        {"carPressLight", [] { return Chime({440, 660}, 0.12f, 0.5f); }},
+        {"carLock", [] { return Servo(120, 210, 0.3f, 1.2f); }},
+        {"carUnlock", [] { return Servo(210, 110, 0.3f, 0.4f); }},
+        {"carCrane", [] { return Servo(70, 105, 4, 0.8f); }},
         {"carShutdown", [] { return Servo(110, 40, 0.9f, 0.3f); }},
         {"carCollide", [] { return Level(Landing(60, 0.6f, 0.4f), 0.7f); }},
         {"trainMove", [] { return Motor(41, 0.5f, 2); }},

@@ -127,11 +127,8 @@ void SteerInteract::CamChange(bool isDriving) {
     Timer::Instance().NextFrame({*this, [this, isDriving] { ZoomForRide(isDriving, CamZoomTime); }});
     GameCameraManager& camera = GameCameraManager::Instance();
     if (Util::GlobalData().IsCamFixed || !camera.Rig()) return;
-    if (!isDriving) {
-        camera.Rig()->SetMode(CameraRig::UpdateMode::LateFrame); // he is shown between his steps
-        return camera.CameraFromCarrierToPlayer();
-    }
-    if (!car->isPlatformLocks()) camera.Rig()->SetMode(CameraRig::UpdateMode::Step);
+    if (!isDriving) return camera.CameraFromCarrierToPlayer();
+    // The rig goes on following in frames: the car is shown between its steps, as the robot is.
     camera.SwitchCameraTarget(*CamPos, false, true, false, 0);
 }
 

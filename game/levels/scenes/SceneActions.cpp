@@ -14,7 +14,7 @@
 #include "game/frame/saves/SaveMgr.h"
 #include "game/interactives/items/ItemPools.h"
 #include "game/levels/flow/LevelManager.h"
-#include "game/vehicles/car/CarPressSwitch.h"
+#include "game/vehicles/car/devices/CarPressSwitch.h"
 
 namespace game {
 namespace {

@@ -1,0 +1,135 @@
+// The car in the rooms of the mine: its checkpoints, its deaths and its saves.
+
+#include <doctest/doctest.h>
+
+#include "engine/physics/RigidBody.h"
+#include "game/frame/GlobalData.h"
+#include "game/frame/saves/SaveMgr.h"
+#include "game/levels/flow/LevelManager.h"
+#include "game/puzzles/shelves/KlotskiShelf.h"
+#include "game/puzzles/shelves/SelectConsole.h"
+#include "game/states/StateManager.h"
+#include "game/vehicles/car/CarMoveAbility.h"
+#include "game/vehicles/car/UpDownCarInteract.h"
+#include "tests/journey/PlayerAtConsoles.h"
+#include "tests/journey/Walkthrough.h"
+#include "tests/journey/PlayerInCar.h"
+
+using namespace game;
+using namespace journey;
+
+static void ExpectBothAt(Player& player, int checkPoint) {
+    const Vector3 place = player.Find(std::to_string(checkPoint)).GetTransform().Position();
+    CHECK(player.CheckPoint() == checkPoint);
+    CHECK(Distance(player.Place(), Vector2(place)) < 0.1f);
+    CHECK(Distance(TheCar().Position(), place + Vector3(0.5f, 2.2f)) < 0.1f);
+    CHECK(TheCar().GetTransform().Up().y == doctest::Approx(1));
+    CHECK(!TheCar().IsDrive());
+}
+
+static void DieAndComeBack(Player& player) {
+    player.Steer(0);
+    player.MayDie();
+    player.Robot().Die(DieType::Press);
+    player.AwaitRevival();
+}
+
+static void QuitAndContinue(Player& player) {
+    LevelManager& level = LevelManager::Instance();
+    player.Steer(0);
+    level.QuitLevel(true);
+    player.Wait({"the title is shown", [&] { return !level.Player && !Util::GlobalData().ShowingMask; }});
+    CHECK(!CarController::isExist());
+    player.Wait(0.5f);
+    player.Tap(Key::Space);
+    player.Wait({"he is back", [&] { return level.Player && !Util::GlobalData().ShowingMask; }});
+    player.Wait(0.5f);
+}
+
+TEST_CASE("car: a start and a death at each of its checkpoints put car and robot there") {
+    for (const auto& [checkPoint, weights] : {std::pair{400503, 0}, {400601, 0}, {400602, 2}, {400603, 2}, {400604, 2}}) {
+        CAPTURE(checkPoint);
+        Player player(checkPoint, 30);
+        ExpectBothAt(player, checkPoint);
+        CHECK(TheCar().HangNum == weights);
+        Board(player);
+        player.Steer(kRight);
+        player.Wait(1); // before the boarding has ended
+        DieAndComeBack(player);
+        ExpectBothAt(player, checkPoint);
+        Board(player);
+    }
+}
+
+TEST_CASE("car: no death leaves him without a car that he can drive") {
+    Player player(400603, 30);
+    player.MayDie();
+    SUBCASE("on its roof") {
+        Board(player);
+        player.Wait(0.5f);
+        TheCar().GetTransform().SetEulerAngles({0, 0, 180});
+        player.Wait({"he is dead", [&] { return player.Robot().IsDie(); }}, 8);
+        player.AwaitRevival();
+    }
+    SUBCASE("on the step") {
+        player.WalkTo(200.3);
+        player.Hold(kUseKey);
+        player.Wait({"he is being lifted", [&] { return player.Place().y > TheCar().Position().y - 1.5f; }}, 4);
+        player.Release(kUseKey);
+        DieAndComeBack(player);
+    }
+    SUBCASE("before the leap") {
+        Board(player);
+        Drive(player, kRight, Until(262));
+        CHECK(TheCar().m_StateManager->IsIn(StateType::SuspensionFly));
+        DieAndComeBack(player);
+    }
+    SUBCASE("in the gorge") {
+        Board(player);
+        player.Wait(0.5f);
+        TheCar().GetTransform().SetPosition({player.XOf("Gorge"), TheCar().Position().y});
+        player.Wait({"he is dead", [&] { return player.Robot().IsDie(); }}, 8);
+        player.AwaitRevival();
+    }
+    ExpectBothAt(player, 400603);
+    CHECK(!TheCar().carMove->isLeapDrive);
+    CHECK(TheCar().isCarSteerArea);
+    Board(player);
+    Drive(player, kRight, Until(210));
+}
+
+TEST_CASE("car: who quits after the temporary 400601 goes on at 400503, with the shelves done") {
+    Player player(400502, 30);
+    AllWalkthroughs().at(400502)(player);
+    AllWalkthroughs().at(400503)(player);
+    using Key = Util::SaveMgr::SaveKey;
+    CHECK(Util::SaveMgr::Instance().GetData(Key::TempSavePoint, 0, Util::DataDefine::SavePath_InGame) == 400601);
+    QuitAndContinue(player);
+    ExpectBothAt(player, 400503);
+    CHECK(player.Find("Bridge").IsActive());
+    CHECK(!player.Find("Planks").IsActive());
+}
+
+TEST_CASE("car: seen from 40060, only the first step of 40050 is restored") {
+    Player player(400601, 30);
+    CHECK(player.Find("/Mine_3/Shutter/Open").IsActive());
+    CHECK(!player.Find("/Mine_3/Shelves/Bridge").IsActive());
+}
+
+TEST_CASE("shelves: a death during the ride, or after it, lets him do it again") {
+    for (const float seconds : {2.0f, 7.0f}) {
+        Player player(400502, 30);
+        auto& console = player.Find<SelectConsole>("Shelves");
+        auto& shelf = player.Find<KlotskiShelf>("CarShelf");
+        const Vector3 start = shelf.GetTransform().Position();
+        console.Index(1);
+        CHECK(console.curShelf->id == 3);
+        shelf.PathMove();
+        player.Wait(seconds);
+        DieAndComeBack(player);
+        player.Wait(3);
+        CHECK(Distance(shelf.GetTransform().Position(), start) < 0.01f);
+        CHECK(!(CarController::isExist() && TheCar().IsActive()));
+        AllWalkthroughs().at(400502)(player);
+    }
+}

@@ -1,0 +1,56 @@
+#include "game/mechanisms/carline/SlideGrapnelPlatform.h"
+#include "game/vehicles/car/CarMoveAbility.h"
+#include "game/vehicles/car/devices/CarPressDoorSwitch.h"
+#include "tests/journey/PlayerAtConsoles.h"
+#include "tests/journey/PlayerInCar.h"
+#include "tests/journey/Walkthrough.h"
+
+using namespace journey;
+
+static void AwaitWeights(Player& player, int count) {
+    player.Wait({"the crystal is in the car", [=] { return TheCar().HangNum == count; }});
+}
+
+static void FishForTheCrystal(Player& player) {
+    const Transform& carriage = player.Find<game::SlideGrapnelPlatform>("Grapnel").GetTransform();
+    const auto offset = [&] { return std::abs(carriage.Position().x - player.XOf("Crystle")); };
+    StepUpTo(player, "Console");
+    player.Wait({"the grapnel is far", [&] { return offset() > 2; }});
+    player.Wait({"it is over the crystal", [&] { return offset() < 0.6f; }});
+    player.Tap(kUseKey);
+    AwaitWeights(player, 2);
+}
+
+WALKTHROUGH(400601, "the door wants two crystals: the crane has one, the grapnel fetches the other") {
+    Board(player);
+    Park(player, "CranePlate");
+    AwaitWeights(player, 1);
+    Park(player, "Grapnel");
+    GetOut(player);
+    FishForTheCrystal(player);
+    Board(player);
+    Park(player, 131);
+    const auto& door = *SceneObject::FindFirst<game::CarPressDoorSwitch>();
+    player.Wait({"the door opens", [&] { return door.IsOpen(); }});
+    player.Reach(400602);
+}
+
+WALKTHROUGH(400602, "the last barricade takes a second run") {
+    Board(player);
+    Drive(player, kRight, {"he has crashed", [] { return TheCar().carMove->isOverload; }});
+    Drive(player, kLeft, Until(170));
+    player.Reach(400603);
+}
+
+WALKTHROUGH(400603, "over the dunes, and over the gorge") {
+    Board(player);
+    Drive(player, kRight, Until(284));
+    player.Reach(400604);
+}
+
+WALKTHROUGH(400604, "the road ends, and he walks into the dawn") {
+    Board(player);
+    Park(player, 340);
+    GetOut(player);
+    player.ReachTheEnd();
+}
