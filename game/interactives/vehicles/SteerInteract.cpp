@@ -106,7 +106,8 @@ void SteerInteract::Vacate(CharacterController& hero) {
 }
 
 void SteerInteract::CallLift(Sender hero) const {
-    if (!hero || hero->IsDie() || Distance(hero->Position(), transmitPos->Position()) >= kLiftReach) return;
+    if (!hero || hero->IsDie() || Distance(hero->Position(), transmitPos->Position()) >= kLiftReach)
+        return car->upDownCarInteract->UpStatus(); // he has jumped out, and has to be able to get in again
     car->upDownCarInteract->StartInteract(InteractiveType::InteractiveCar, hero);
 }
 

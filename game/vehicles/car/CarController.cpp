@@ -49,6 +49,12 @@ void CarController::GameDestroy() {
     if (const Ref<CarController> car = std::exchange(ins, nullptr)) Destroy(car->Object());
 }
 
+static void PassThrough(const SceneObject& first, const SceneObject& second) {
+    const std::vector<Ref<Collider>> others = second.GetAllBelow<Collider>(true);
+    for (const Ref<Collider>& one : first.GetAllBelow<Collider>(true))
+        for (const Ref<Collider>& other : others) Physics::Ignore(one, other, true);
+}
+
 void CarController::Init() {
     if (isInit) return;
     VehiclesController::Init();
@@ -56,9 +62,7 @@ void CarController::Init() {
     if (!Object().Parent()) KeepAcrossScenes(Object());
     isCarSteerArea = true;
     m_Type = CharacterType::Car;
-    const std::vector<Ref<Collider>> colliders = GetAllBelow<Collider>(true);
-    for (const Ref<Collider>& one : colliders)
-        for (const Ref<Collider>& other : colliders) Physics::Ignore(one, other, true);
+    PassThrough(Object(), Object());
     for (const Ref<WheelJoint>& wheel : carMove->m_WheelCollidersAll)
         offectPos.push_back(wheel->ConnectedBody()->GetTransform().Position() - Position());
 }
@@ -166,6 +170,7 @@ void CarController::SetHangWeight(int n) {
 // On the road
 
 void CarController::Drive(bool isActivate, Ref<CharacterController> character) {
+    PassThrough(Object(), character->Object()); // his body gives way to nothing, and would press it down
     VehiclesController::Drive(isActivate, character);
     m_rigidbody->SetVelocity({});
     for (const Ref<WheelJoint>& wheel : carMove->m_WheelColliders) wheel->ConnectedBody()->SetVelocity({});

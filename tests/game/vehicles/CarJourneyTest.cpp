@@ -64,10 +64,11 @@ TEST_CASE("car: a start and a death at each of its checkpoints put car and robot
 TEST_CASE("car: no death leaves him without a car that he can drive") {
     Player player(400603, 30);
     player.MayDie();
-    SUBCASE("on its roof") {
+    SUBCASE("wedged on its roof") {
         Board(player);
         player.Wait(0.5f);
         TheCar().GetTransform().SetEulerAngles({0, 0, 180});
+        TheCar().m_rigidbody->SetFreeze(BodyFreeze::Rotation);
         player.Wait({"he is dead", [&] { return player.Robot().IsDie(); }}, 8);
         player.AwaitRevival();
     }

@@ -4,6 +4,8 @@
 #include "engine/physics/RigidBody.h"
 #include "game/characters/motor/CharacterMotor2D.h"
 #include "game/mechanisms/carline/GemHookMoveToCar.h"
+#include "engine/script/ScriptMachine.h"
+#include "game/mechanisms/elevators/Detectors.h"
 #include "game/mechanisms/elevators/ElevatorHandleController.h"
 #include "game/states/StateManager.h"
 #include "game/vehicles/car/CarAbilities.h"
@@ -75,9 +77,9 @@ TEST_CASE("car: the scale feels three wheels, and the plate calls the hook, whic
     Player player("tryout/car");
     StartDrivingAt(player, 50);
     Park(player, "Scale");
-    player.Wait({"the scale is content", [&] { return player.Find("Scale/Lamp").IsActive(); }}, 3);
-    Park(player, "Plate");
-    CHECK(!player.Find("Scale/Lamp").IsActive());
+    player.Wait({"the scale is content", [&] { return player.Find("/Scale/Lamp").IsActive(); }}, 3);
+    Park(player, 74);
+    CHECK(!player.Find("/Scale/Lamp").IsActive());
     player.Wait({"it is loaded", [] { return TheCar().HangNum == 1; }}, 8);
     CHECK(TheCar().pressLv == PressLv::Lv2);
 
@@ -108,12 +110,46 @@ TEST_CASE("car: it drives off the lift that carried it, and out of a lock that l
     Drive(player, kRight, Until(113));
 }
 
+TEST_CASE("car: a script locks it to a platform, drops it and loads it, and a restorer moves it") {
+    Player player("car_script");
+    auto& script = player.Find<ScriptMachine>("Script");
+    script.Send("Lock");
+    Messages::SendTo(player.Find("Deck"), "MSG_ACTIVATE", false); // any message sends it the other way
+    player.Wait(1);
+    CHECK(TheCar().Position().y == doctest::Approx(4.2).epsilon(0.02));
+    script.Send("Drop");
+    player.Wait(3);
+    CHECK(TheCar().Position().y == doctest::Approx(2.2).epsilon(0.03));
+
+    script.Send("Load");
+    CHECK(script.Get<int>("Weights") == 2);
+    CHECK(player.Find("/Car/Beacon").IsActive());
+
+    player.Find<IRestoreBase>("Saved").RestoreToSavedStatus(1);
+    player.Wait(0.5f);
+    Board(player);
+    Drive(player, kRight, Until(-4));
+}
+
+TEST_CASE("detectors: a beam is found by a wall detector's upper rays, and over the robot's head") {
+    Player player("car_script");
+    const auto& feeler = player.Find<WallDetector>("Feeler");
+    CHECK((feeler.hasRightWall && !feeler.hasLeftWall));
+    const auto& guard = player.Find<CollisionAvoidComp>("Guard");
+    CHECK(!guard.PlayerDetect());
+    player.WalkTo("Guard");
+    CHECK((guard.PlayerDetect() && !guard.floorDetect()));
+}
+
 TEST_CASE("trolley: he pushes it to the wall, and gets onto the step from it") {
     Player player("tryout/trolley");
     const Transform& trolley = player.Find("Trolley").GetTransform();
-    Operate(player, "LeftHandle", Key::D, {"it is at the wall", [&] { return trolley.Position().x > 10; }});
-    player.Wait(0.5f);
-    CHECK(trolley.Position().x < 10.8f);
+    TakeHold(player, "LeftHandle");
+    player.Steer(kRight);
+    player.Wait(4);
+    player.Steer(0);
+    LetGo(player);
+    CHECK(trolley.Position().x == doctest::Approx(10.05).epsilon(0.01)); // its far handle's ray touches
     CHECK(player.Robot().Locks() == Locked::Null);
     player.JumpTo("Trolley", kTwice);
     CHECK(player.Find<ElevatorHandleController>("LeftHandle").GetTotalWeight() == 2);
