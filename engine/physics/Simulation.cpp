@@ -294,7 +294,8 @@ void Simulation::WriteBack() {
 
 // Showing a body shifts those below it, so they come after it.
 static void PutParentsFirst(std::vector<LiveBody*>& bodies) {
-    if (!std::ranges::is_sorted(bodies, {}, &LiveBody::Depth)) std::ranges::stable_sort(bodies, {}, &LiveBody::Depth);
+    if (!std::ranges::is_sorted(bodies, {}, &LiveBody::Depth))
+        std::ranges::stable_sort(bodies, {}, &LiveBody::Depth);
 }
 
 void Simulation::ShowBetween(float fraction) {

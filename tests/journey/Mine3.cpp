@@ -12,9 +12,9 @@ static void WindShelf(Player& player, const char* button, int presses, Key key, 
     for (int i = 0; i < presses; ++i) Press(player, button);
     const game::KlotskiShelf& shelf = *player.Find<game::SelectConsole>("Shelves").curShelf;
     const Vector3 from = shelf.GetTransform().Position();
-    Operate(player, "Crank", key, {shelf.Object().Name() + " has gone its way", [&] {
-                return shelf.isMove || Distance(from, shelf.GetTransform().Position()) > way;
-            }});
+    Operate(player, "Crank", key,
+            {shelf.Object().Name() + " has gone its way",
+             [&] { return shelf.isMove || Distance(from, shelf.GetTransform().Position()) > way; }});
 }
 
 WALKTHROUGH(400501, "the sliding blocks open the way to the depot") {

@@ -16,20 +16,24 @@ void Board(Player& player) {
     const float step = TheCar().upDownCarInteract->GetTransform().Position().x - player.XOf(0.0);
     player.WalkTo(step + (player.Place().x < player.XOf(step) ? -0.4f : 0.4f));
     player.Hold(kUseKey);
-    player.Do("he is lifted into the car", [] { return TheCar().IsDrive(); }, 8);
+    player.Do(
+        "he is lifted into the car", [] { return TheCar().IsDrive(); }, 8);
     player.Release(kUseKey);
 }
 
 void GetOut(Player& player) {
     player.Steer(0);
     player.Hold(kUseKey);
-    player.Do("he leaves the wheel", [] { return !TheCar().IsDrive(); }, 8);
+    player.Do(
+        "he leaves the wheel", [] { return !TheCar().IsDrive(); }, 8);
     player.Release(kUseKey);
     const game::UpDownCarInteract& lift = *TheCar().upDownCarInteract;
-    player.Wait({"he is set down", [&] {
-                     return lift.interactType == game::UpDownCarInteract::InteractType::UpCar && player.IsOnGround() &&
-                            !player.Robot().IsLock(game::Locked::Interact);
-                 }}, 8);
+    player.Wait({"he is set down",
+                 [&] {
+                     return lift.interactType == game::UpDownCarInteract::InteractType::UpCar &&
+                            player.IsOnGround() && !player.Robot().IsLock(game::Locked::Interact);
+                 }},
+                8);
 }
 
 void Drive(Player& player, Direction direction, const Until& until) {

@@ -23,7 +23,8 @@ protected:
 private:
     void OnEventActivate(bool isActive) {
         debug::log("OnEventActivate", isActive);
-        if (std::exchange(_isOn, isActive) || isActive) Show(isActive ? carPressDoorSwitch->GetPressLength() : 0);
+        if (std::exchange(_isOn, isActive) || isActive)
+            Show(isActive ? carPressDoorSwitch->GetPressLength() : 0);
     }
     void Show(int weights) const {
         targetText->SetText(std::to_string(weightCount));

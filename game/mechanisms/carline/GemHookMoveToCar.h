@@ -25,9 +25,9 @@ private:
     Routine Winch(float from, float to);
     void Lower(float part) const; // 0 is up, 1 down
 
-    float selfXOffset = -2, xMoveSpeed = 5;     // from the car; units a second
-    float hookYOffset = -2;                     // how far the hook goes
-    float yMoveDuration = 2, yWaitTime = 1;     // s
+    float selfXOffset = -2, xMoveSpeed = 5; // from the car; units a second
+    float hookYOffset = -2;                 // how far the hook goes
+    float yMoveDuration = 2, yWaitTime = 1; // s
     Ref<Transform> hook, chain;
     float chainSpriteHegiht = 2.8f;
     Util::SendFSmEvent sendFSMEvnent; // it is above the car

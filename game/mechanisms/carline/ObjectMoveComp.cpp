@@ -16,7 +16,9 @@ COMPONENT_FIELDS(ObjectMoveComp) {
     CALL(UnlockCar);
 }
 
-void ObjectMoveComp::OnCreated() { Messages::AddTo(*this, "MSG_ACTIVATE", Bind<&ObjectMoveComp::Toggle>(*this)); }
+void ObjectMoveComp::OnCreated() {
+    Messages::AddTo(*this, "MSG_ACTIVATE", Bind<&ObjectMoveComp::Toggle>(*this));
+}
 
 void ObjectMoveComp::Toggle(bool) {
     _move = !_move;

@@ -65,18 +65,30 @@ void SlideGrapnelPlatform::OnLateFrame() {
 
 void SlideGrapnelPlatform::OnStep() {
     switch (state) {
-        case State::Move: return Shuttle();
-        case State::AdjustX: return LineUp();
-        case State::CaptureDow: return Fish();
-        case State::UncaptureWait: return WaitFor(State::CaptureUp);
-        case State::CaptureUp: return HaulEmpty();
-        case State::CaptureWait: return WaitFor(State::Capture);
-        case State::Capture: return void(state = Winch(MiniLen, kLoadedSlack) ? State::MoveToCar : state);
-        case State::MoveToCar: return GoToCar();
-        case State::MoveToCarY: return Deliver();
-        case State::RemoveGemWait: return WaitFor(State::MoveToCarYUp);
-        case State::MoveToCarYUp: return Retire();
-        case State::Null: return;
+        case State::Move:
+            return Shuttle();
+        case State::AdjustX:
+            return LineUp();
+        case State::CaptureDow:
+            return Fish();
+        case State::UncaptureWait:
+            return WaitFor(State::CaptureUp);
+        case State::CaptureUp:
+            return HaulEmpty();
+        case State::CaptureWait:
+            return WaitFor(State::Capture);
+        case State::Capture:
+            return void(state = Winch(MiniLen, kLoadedSlack) ? State::MoveToCar : state);
+        case State::MoveToCar:
+            return GoToCar();
+        case State::MoveToCarY:
+            return Deliver();
+        case State::RemoveGemWait:
+            return WaitFor(State::MoveToCarYUp);
+        case State::MoveToCarYUp:
+            return Retire();
+        case State::Null:
+            return;
     }
 }
 
@@ -109,11 +121,13 @@ void SlideGrapnelPlatform::Shuttle() {
     Transform& carriage = GetTransform();
     const Vector3 way = curtag->Position() - carriage.Position();
     if (way.Length() <= kRailEndSlack) return void(curtag = curtag == Lpos ? Rpos : Lpos);
-    carriage.SetPosition(carriage.Position() + way * std::min(1.0f, movespeed * Clock::StepTime() / way.Length()));
+    carriage.SetPosition(carriage.Position() +
+                         way * std::min(1.0f, movespeed * Clock::StepTime() / way.Length()));
     if (!std::exchange(isActivate, false)) return;
     GrapnelSound(*this, kRailSound, false);
     GrapnelSound(*this, kLineSound, true);
-    const bool isNear = std::abs(carriage.Position().x - crystal->GetTransform().Position().x) <= crystalOffset;
+    const bool isNear =
+        std::abs(carriage.Position().x - crystal->GetTransform().Position().x) <= crystalOffset;
     state = isNear ? State::AdjustX : State::CaptureDow;
 }
 

@@ -66,9 +66,9 @@ private:
     Ref<SceneObject> crystal; // has to be named "Crystle"
     float selfXOffset = -2;   // from the car
     float crystalOffset = 0.8f;
-    float movespeed = 1, extendspeed = 1;        // units a second
-    float MaxLen = 8, CarLen = 5, MiniLen = 2;   // of the line: fishing, over the car, hauled up
-    Util::SendFSmEvent send, hookEvent;          // it has delivered; it has caught
+    float movespeed = 1, extendspeed = 1;      // units a second
+    float MaxLen = 8, CarLen = 5, MiniLen = 2; // of the line: fishing, over the car, hauled up
+    Util::SendFSmEvent send, hookEvent;        // it has delivered; it has caught
     Vector3 restorePos{-10.68f, 0, 0};
 
     Ref<Transform> curtag;

@@ -93,13 +93,15 @@ void WallDetector::OnStep() {
         zephSpring && rayResolution > 0 ? int(std::ceil(zephSpring->GetHeight() / rayResolution)) + 1 : 0;
     bool hasWall = Finds(own.Position());
     for (int k = 0; k < extraRays && !hasWall; ++k)
-        hasWall = Finds(own.Position() + own.DirectionToWorld(originalOffset + Vector3(0, rayResolution * k, 0)));
+        hasWall =
+            Finds(own.Position() + own.DirectionToWorld(originalOffset + Vector3(0, rayResolution * k, 0)));
     (isRayCastRight ? hasRightWall : hasLeftWall) = hasWall;
 }
 
 bool WallDetector::Finds(Vector3 from) const {
     const Vector2 right(GetTransform().Right());
-    const CastHit wall = Physics::RayCast(Vector2(from), isRayCastRight ? right : -right, rayLength, detectMask);
+    const CastHit wall =
+        Physics::RayCast(Vector2(from), isRayCastRight ? right : -right, rayLength, detectMask);
     if (wall) debug::log(isRayCastRight ? "Has Right wall" : "Has left wall", wall.collider->Object().Name());
     return bool(wall);
 }

@@ -122,7 +122,8 @@ void ElevatorHandleController::UpdateMoveSpeed() const {
 bool ElevatorHandleController::TryMove(bool toRight) const {
     const auto wall = toRight ? &WallDetector::hasRightWall : &WallDetector::hasLeftWall;
     if ((*wallDetector).*wall || (*selfWallDetector).*wall) {
-        debug::log(toRight ? "TryMoveRight fail" : "TryMoveLeft fail", (*wallDetector).*wall, (*selfWallDetector).*wall);
+        debug::log(toRight ? "TryMoveRight fail" : "TryMoveLeft fail", (*wallDetector).*wall,
+                   (*selfWallDetector).*wall);
         return false;
     }
     const float lead = _interactor->Position().x - elevator->Position().x;
@@ -143,9 +144,10 @@ void ElevatorHandleController::PlayMoveEffect(bool isPlay) const {
 
 void ElevatorHandleController::TakeRobotAlong() {
     if (!std::exchange(_started, true)) LockPlayer(true);
-    Vector3 place = GetTransform().Position() + Vector3(isCharacterFacingRight ? -kHandleGap : kHandleGap, 0, 0);
-    const CastHit ground = Physics::BoxCast(Vector2(_interactor->m_ModelController->Body1()->Position()), box, 0,
-                                            Vector2::Down, kHandleGroundProbe, LayerMgr::GroundMask());
+    Vector3 place =
+        GetTransform().Position() + Vector3(isCharacterFacingRight ? -kHandleGap : kHandleGap, 0, 0);
+    const CastHit ground = Physics::BoxCast(Vector2(_interactor->m_ModelController->Body1()->Position()), box,
+                                            0, Vector2::Down, kHandleGroundProbe, LayerMgr::GroundMask());
     if (ground) place.y = ground.centroid.y - box.y / 2;
     _interactor->GetTransform().SetPosition(place);
     _interactor->m_Motor2D->Teleport(place); // whatever ends the hold finds his motor where he is

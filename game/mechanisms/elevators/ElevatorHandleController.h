@@ -52,7 +52,7 @@ private:
     LayerMask obstacleMask;
     Ref<ParticleSystem> moveEffect; // optional
     float originalSpeedMax = 3.5f, originalSpeedMin = 2.5f;
-    float speedFactor = 1;     // lost for each level of weight, times the friction
+    float speedFactor = 1;    // lost for each level of weight, times the friction
     Vector2 box{0.2f, 0.05f}; // looks for the ground under him
 
     InteractiveObjState _state = InteractiveObjState::Null;

@@ -48,7 +48,8 @@ void KlotskiShelf::OnCreated() {
 
 void KlotskiShelf::Select(bool isSelect) {
     rig->SetType(isSelect && !isMove ? BodyType::Dynamic : BodyType::Kinematic);
-    m_LightChange.Start(kShelfLightDelay, {*this, [this, isSelect] { m_light->Object().SetActive(isSelect); }});
+    m_LightChange.Start(kShelfLightDelay,
+                        {*this, [this, isSelect] { m_light->Object().SetActive(isSelect); }});
 }
 
 void KlotskiShelf::Rope(float speed) {
@@ -116,7 +117,8 @@ void KlotskiShelf::ResetState() {
 void KlotskiShelf::TakeCarBack() {
     walks->SetActive(false);
     Car->Object().SetActive(true);
-    if (const Ref<CarController> car = CarController::ins; car && !car->IsDrive()) car->Object().SetActive(false);
+    if (const Ref<CarController> car = CarController::ins; car && !car->IsDrive())
+        car->Object().SetActive(false);
 }
 
 void KlotskiShelf::RestoreToSavedStatus(int) {

@@ -75,8 +75,8 @@ class CarDustEffect final : public Component {
 protected:
     void OnStart() override { Effects->stop(); }
     void OnFrame() override {
-        const CastHit ground =
-            Physics::RayCast(Vector2(GetTransform().Position()), Vector2::Down, kDustRay, LayerMgr::GroundMask());
+        const CastHit ground = Physics::RayCast(Vector2(GetTransform().Position()), Vector2::Down, kDustRay,
+                                                LayerMgr::GroundMask());
         const bool isOnSand = ground && ground.collider->Object().Tag() == "Sand";
         if (std::exchange(isPlay, isOnSand) != isOnSand) isOnSand ? Effects->plays() : Effects->stop();
 

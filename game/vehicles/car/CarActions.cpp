@@ -14,7 +14,8 @@ class CarFSMEvent final : public ScriptAction {
     SCRIPT_ACTION(CarFSMEvent, ScriptAction)
 public:
     void OnEnter() override {
-        if (CarController::ins) Util::ExtendTool::toSendObjFsmEvent(CarController::ins->Object(), EventName, FsmName);
+        if (CarController::ins)
+            Util::ExtendTool::toSendObjFsmEvent(CarController::ins->Object(), EventName, FsmName);
         Finish();
     }
 

@@ -91,7 +91,8 @@ void CarController::SetParent(Ref<Transform> par) {
 
 void CarController::SetInitPos(Vector3 pos) {
     PlatformLock(nullptr, true, false);
-    const CastHit ground = Physics::RayCast(Vector2(pos), Vector2::Down, kParkingRay, LayerMgr::Ground4Mask());
+    const CastHit ground =
+        Physics::RayCast(Vector2(pos), Vector2::Down, kParkingRay, LayerMgr::Ground4Mask());
     GetTransform().SetPosition(ground ? Vector3(ground.point + Vector2(0, kBodyHeight), 0) : pos);
     GetTransform().SetRotation({});
     if (!IsDrive()) upDownCarInteract->UpStatus(); // its lift has to reach the ground here
@@ -130,7 +131,8 @@ void CarController::BindTo(Ref<Transform> platform, bool islock, bool all, bool 
 
 std::vector<Ref<RigidBody>> CarController::Bodies() const {
     std::vector<Ref<RigidBody>> bodies{m_rigidbody};
-    for (const Ref<WheelJoint>& wheel : carMove->m_WheelCollidersAll) bodies.push_back(wheel->ConnectedBody());
+    for (const Ref<WheelJoint>& wheel : carMove->m_WheelCollidersAll)
+        bodies.push_back(wheel->ConnectedBody());
     return bodies;
 }
 

@@ -29,7 +29,7 @@ constexpr float kHeardLanding = 2;   // of height
 constexpr float kBrakingSpeed = 1;   // below it the opposite direction drives at once
 constexpr float kMotorLimit = 300;   // times the drive's strength
 constexpr float kLooseMotor = 0.99f; // of its speed in each step in which the wheel touches nothing
-constexpr float kStalledSpin = 100, kSpinInAir = 5000; // degrees a second
+constexpr float kStalledSpin = 100, kSpinInAir = 5000;        // degrees a second
 constexpr float kLeapWheelShare = 20, kDrivenWheelShare = 25; // the body is so many times as heavy
 constexpr float kTopPitchSpeed = 20;
 constexpr int kCrashShake = 1;
@@ -137,9 +137,10 @@ void CarMoveAbility::Detection() {
     m_CurSpeed = std::abs(Rig().Velocity().x);
     const Vector2 up(Chassis().Up());
     m_Angle = std::abs(SignedAngle(Vector2::Up, up));
-    const bool stands = m_Angle <= kSteepestTilt && std::ranges::any_of(m_WheelColliders, [&](auto& wheel) {
-        return bool(Physics::RayCast(HubOf(*wheel), -up, kWheelRay, LayerMgr::GroundMask()));
-    });
+    const bool stands =
+        m_Angle <= kSteepestTilt && std::ranges::any_of(m_WheelColliders, [&](auto& wheel) {
+            return bool(Physics::RayCast(HubOf(*wheel), -up, kWheelRay, LayerMgr::GroundMask()));
+        });
     if (std::exchange(isGround, stands) == stands) return;
     const float height = GetTransform().Position().y;
     if (!stands) return void(UpHeight = height);
@@ -183,7 +184,8 @@ void CarMoveAbility::DriveWheel(WheelJoint& joint, bool isFirst) const {
     if (!IsOnTheGround(joint)) return joint.SetMotorSpeed(joint.MotorSpeed() * kLooseMotor);
     joint.SetUseMotor(true);
     joint.SetMotorSpeed(std::clamp(joint.MotorSpeed() - std::trunc(push), -limit, limit));
-    const bool stalls = std::abs(wheel.AngularVelocity()) < kStalledSpin && std::abs(joint.MotorSpeed()) >= limit;
+    const bool stalls =
+        std::abs(wheel.AngularVelocity()) < kStalledSpin && std::abs(joint.MotorSpeed()) >= limit;
     if (stalls && !isFirst) ShowSpin(joint, m_dt * limit * BrakeInput);
 }
 
@@ -239,8 +241,8 @@ void CarMoveAbility::CapSpeed() {
 
 // Its own parts and the room's areas are nothing to stand on.
 void CarMoveAbility::Turnover() {
-    const auto below = Physics::RayCastAll(Vector2(Chassis().Position()), Vector2(-Chassis().Up()), kRightingRay,
-                                           {Layers::kDefaultQuery, false});
+    const auto below = Physics::RayCastAll(Vector2(Chassis().Position()), Vector2(-Chassis().Up()),
+                                           kRightingRay, {Layers::kDefaultQuery, false});
     const auto isOwn = [&](const CastHit& hit) { return hit.collider->GetTransform().IsBelow(Chassis()); };
     if (!std::ranges::all_of(below, isOwn)) return;
     m_Angle *= RollSine();

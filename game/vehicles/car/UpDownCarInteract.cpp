@@ -25,7 +25,7 @@ namespace game {
 
 constexpr Locked kOnTheStep = Locked::Input | Locked::Physics | Locked::Animat;
 constexpr float kStepGroundRay = 5, kBoxClearance = 5, kGroundClearance = 3, kClearanceSide = 0.5f;
-constexpr float kStillToGetIn = 2, kStillToGetOut = 3;                 // of the squared speed
+constexpr float kStillToGetIn = 2, kStillToGetOut = 3;                  // of the squared speed
 constexpr float kGetOnTime = 1, kNoUseTime = 1, kStepSettleTime = 0.2f; // s
 constexpr float kWinchSpeed = 6;                                        // units a second
 constexpr Colour kMayBoard{0, 1, 0, 1}, kMayNotBoard{1, 0, 0, 1};
@@ -73,7 +73,8 @@ void UpDownCarInteract::SetSimulated(bool simulated) const {
 float UpDownCarInteract::GDis() const {
     const Transform& own = GetAbove<CarController>()->GetTransform();
     const Vector2 top(hinge->GetTransform().Position());
-    for (const CastHit& hit : Physics::RayCastAll(top, Vector2::Down, kStepGroundRay, LayerMgr::Ground2Mask())) {
+    for (const CastHit& hit :
+         Physics::RayCastAll(top, Vector2::Down, kStepGroundRay, LayerMgr::Ground2Mask())) {
         if (hit.collider->GetTransform().IsBelow(own)) continue;
         const float drop = hit.distance + GetTransform().LocalPosition().y;
         return drop == 0 ? MaxDistance : drop;
@@ -133,7 +134,8 @@ void UpDownCarInteract::StartInteract(InteractiveType request, Sender sender) {
     m_Scenario = StartRoutine(Scenario(sender, isUp));
     if (!isUp) return;
     ShowFootButtons(false);
-    if (const auto hud = UIManager::Instance().GetUI<GameUI>()) hud->ShowInteractBtn(false, InteractiveType::UpCar);
+    if (const auto hud = UIManager::Instance().GetUI<GameUI>())
+        hud->ShowInteractBtn(false, InteractiveType::UpCar);
 }
 
 Routine UpDownCarInteract::Scenario(Ref<CharacterController> hero, bool isUp) {

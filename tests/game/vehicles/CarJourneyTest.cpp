@@ -12,8 +12,8 @@
 #include "game/vehicles/car/CarMoveAbility.h"
 #include "game/vehicles/car/UpDownCarInteract.h"
 #include "tests/journey/PlayerAtConsoles.h"
-#include "tests/journey/Walkthrough.h"
 #include "tests/journey/PlayerInCar.h"
+#include "tests/journey/Walkthrough.h"
 
 using namespace game;
 using namespace journey;
@@ -47,7 +47,8 @@ static void QuitAndContinue(Player& player) {
 }
 
 TEST_CASE("car: a start and a death at each of its checkpoints put car and robot there") {
-    for (const auto& [checkPoint, weights] : {std::pair{400503, 0}, {400601, 0}, {400602, 2}, {400603, 2}, {400604, 2}}) {
+    for (const auto& [checkPoint, weights] :
+         {std::pair{400503, 0}, {400601, 0}, {400602, 2}, {400603, 2}, {400604, 2}}) {
         CAPTURE(checkPoint);
         Player player(checkPoint, 30);
         ExpectBothAt(player, checkPoint);
@@ -75,7 +76,8 @@ TEST_CASE("car: no death leaves him without a car that he can drive") {
     SUBCASE("on the step") {
         player.WalkTo(200.3);
         player.Hold(kUseKey);
-        player.Wait({"he is being lifted", [&] { return player.Place().y > TheCar().Position().y - 1.5f; }}, 4);
+        player.Wait({"he is being lifted", [&] { return player.Place().y > TheCar().Position().y - 1.5f; }},
+                    4);
         player.Release(kUseKey);
         DieAndComeBack(player);
     }
@@ -104,7 +106,8 @@ TEST_CASE("car: who quits after the temporary 400601 goes on at 400503, with the
     AllWalkthroughs().at(400502)(player);
     AllWalkthroughs().at(400503)(player);
     using Key = Util::SaveMgr::SaveKey;
-    CHECK(Util::SaveMgr::Instance().GetData(Key::TempSavePoint, 0, Util::DataDefine::SavePath_InGame) == 400601);
+    CHECK(Util::SaveMgr::Instance().GetData(Key::TempSavePoint, 0, Util::DataDefine::SavePath_InGame) ==
+          400601);
     QuitAndContinue(player);
     ExpectBothAt(player, 400503);
     CHECK(player.Find("Bridge").IsActive());

@@ -2,9 +2,9 @@
 
 #include "engine/message/Messages.h"
 #include "engine/physics/RigidBody.h"
+#include "engine/script/ScriptMachine.h"
 #include "game/characters/motor/CharacterMotor2D.h"
 #include "game/mechanisms/carline/GemHookMoveToCar.h"
-#include "engine/script/ScriptMachine.h"
 #include "game/mechanisms/elevators/Detectors.h"
 #include "game/mechanisms/elevators/ElevatorHandleController.h"
 #include "game/states/StateManager.h"

@@ -74,7 +74,9 @@ COMPONENT_FIELDS(CarPlatformInteractive) {
 class CarPlatform final : public Component {
     COMPONENT(CarPlatform, Component)
 protected:
-    void OnStart() override { Messages::AddTo(*this, "MSG_ACTIVATE", Bind<&CarPlatform::OnEventActivate>(*this)); }
+    void OnStart() override {
+        Messages::AddTo(*this, "MSG_ACTIVATE", Bind<&CarPlatform::OnEventActivate>(*this));
+    }
 
 private:
     void OnEventActivate(bool isACTIVATE) {
@@ -90,7 +92,8 @@ private:
     void Arrive() {
         const Ref<CarController> car = CarController::ins;
         const Ref<Transform> self = GetTransform();
-        if (car && car->PlatformLocks == self) car->PlatformLock(car->IsDrive() ? nullptr : self, false, false);
+        if (car && car->PlatformLocks == self)
+            car->PlatformLock(car->IsDrive() ? nullptr : self, false, false);
         isMove = false;
         if (indicator) indicator->PlatformLock(false);
     }

@@ -29,7 +29,8 @@ void CarWheelPressNode::Count(const Collider& other, int change) {
     if (!other.Get<CircleCollider>()) return;
     m_Wheels = std::max(0, m_Wheels + change);
     m_Move.Kill();
-    m_Move = Tween::MoveLocal(*m_spring, isCarWheelPress() ? dowpos : uppos, kNodeTravelTime).SetEase(Ease::OutQuad);
+    m_Move = Tween::MoveLocal(*m_spring, isCarWheelPress() ? dowpos : uppos, kNodeTravelTime)
+                 .SetEase(Ease::OutQuad);
     if (mgr) mgr->Switch();
 }
 
