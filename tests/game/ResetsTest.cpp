@@ -56,7 +56,9 @@ const std::set<std::string> kOutlasted = {"Blueprints/Machines/MechArm", "Bluepr
                                           "Blueprints/Arms/MagneticDevice", "Blueprints/EndOfJourney",
                                           "Blueprints/Flashback"};
 // A reset is meant to leave these as they are. They must still come to rest.
-const std::set<std::string> kKeepTheirState = {"Blueprints/Platforms/Floating",
+const std::set<std::string> kKeepTheirState = {"Blueprints/Car/Barricade",
+                                               "Blueprints/Car/Crane",
+                                               "Blueprints/Platforms/Floating",
                                                "Blueprints/Platforms/Seesaw",
                                                "Blueprints/Consoles/Power",
                                                "Blueprints/Cranes/PowerCable",

@@ -53,9 +53,9 @@ private:
 };
 SCRIPT_ACTION_FIELDS(CarLoadingNum) { FIELD(Num, "Num"); }
 
-// CarLockEvent is the component that does the same.
-class CarLockAction final : public ScriptAction {
-    SCRIPT_ACTION(CarLockAction, ScriptAction)
+// A component has the same name.
+class CarLockEvent final : public ScriptAction {
+    SCRIPT_ACTION(CarLockEvent, ScriptAction)
 public:
     void OnEnter() override {
         CarController& car = *CarController::Ins();
@@ -84,7 +84,7 @@ private:
     Ref<Transform> platform;
     bool islock = false, isForce = false;
 };
-SCRIPT_ACTION_FIELDS(CarLockAction) {
+SCRIPT_ACTION_FIELDS(CarLockEvent) {
     FIELD(platform, "platform");
     FIELD(islock, "islock");
     FIELD(isForce, "isForce");

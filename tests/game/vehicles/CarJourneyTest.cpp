@@ -3,6 +3,7 @@
 #include <doctest/doctest.h>
 
 #include "engine/physics/RigidBody.h"
+#include "game/characters/motor/CharacterMotor2D.h"
 #include "game/frame/GlobalData.h"
 #include "game/frame/saves/SaveMgr.h"
 #include "game/levels/flow/LevelManager.h"
@@ -99,6 +100,15 @@ TEST_CASE("car: no death leaves him without a car that he can drive") {
     CHECK(TheCar().isCarSteerArea);
     Board(player);
     Drive(player, kRight, Until(210));
+}
+
+TEST_CASE("car: it gets down the step before 400503 from a standstill, too") {
+    Player player(400502, 30);
+    CarController::Ins()->SetInitPos({player.XOf(131), player.Place().y + 1});
+    player.Robot().m_Motor2D->Teleport({player.XOf(131), player.Place().y - 1});
+    player.Wait(0.5f);
+    Board(player);
+    player.Reach(400503);
 }
 
 TEST_CASE("car: who quits after the temporary 400601 goes on at 400503, with the shelves done") {
