@@ -58,6 +58,8 @@ const std::set<std::string> kOutlasted = {"Blueprints/Machines/MechArm", "Bluepr
 // A reset is meant to leave these as they are. They must still come to rest.
 const std::set<std::string> kKeepTheirState = {"Blueprints/Car/Barricade",
                                                "Blueprints/Car/Crane",
+                                               "Blueprints/Car/Grapnel",
+                                               "Blueprints/Car/Lift",
                                                "Blueprints/Platforms/Floating",
                                                "Blueprints/Platforms/Seesaw",
                                                "Blueprints/Consoles/Power",

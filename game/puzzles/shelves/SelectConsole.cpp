@@ -56,7 +56,7 @@ void SelectConsole::ResetState() {
     for (const Ref<KlotskiShelf>& shelf : Shelf) shelf->ResetState();
     Pick(initShelf);
     SetUsable(true);
-    if (rotate) rotate->OnActivate(true);
+    if (rotate) rotate->ResetState();
 }
 
 void SelectConsole::SetUsable(bool usable) const {
