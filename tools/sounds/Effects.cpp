@@ -344,7 +344,7 @@ const std::vector<Effect>& Effects() {
         {"carPressLight", [] { return Chime({440, 660}, 0.12f, 0.5f); }},
         {"carLock", [] { return Servo(120, 210, 0.3f, 1.2f); }},
         {"carUnlock", [] { return Servo(210, 110, 0.3f, 0.4f); }},
-        {"carCrane", [] { return Servo(70, 105, 2.4f, 0.8f); }},
+        {"carCrane", [] { return Servo(70, 105, 1.6f, 0.8f); }},
         {"carShutdown", [] { return Servo(110, 40, 0.9f, 0.3f); }},
         {"carCollide", [] { return Level(Landing(60, 0.6f, 0.4f), 0.7f); }},
         {"trainMove", [] { return Motor(41, 0.5f, 2); }},
