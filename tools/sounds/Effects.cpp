@@ -207,6 +207,11 @@ const std::vector<Effect>& Effects() {
         {"boxMoveGrass", [] { return Scrape(210, 1.6f); }},
         {"boxMoveWood", [] { return Scrape(480, 1.6f); }},
         {"transferBelt", Belt},
+        {"cabinMakerHoriMove", [] { return Servo(90, 150, 0.7f, 1); }},
+        {"cabinMakerProduce", [] { return Chime({147, 220}, 0.12f, 0.8f, 0.4f); }},
+        {"cabinMakerSuckPuke", [] { return Level(Band(Noise(0.9f, Fall(1.4f), 21), Slide(500, 3200, 0.6f), 2), 0.6f); }},
+        {"cabinRotate", [] { return Knock(110, kMetal, 0.5f); }},
+        {"cabinBreak", [] { return Knock(940, kMetal, 0.7f); }},
         {"uiHighlight", [] { return Chime({880}, 0, 0.09f, 0.2f); }},
         {"uiClick",
          [] {

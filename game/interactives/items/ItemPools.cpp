@@ -86,6 +86,7 @@ Ref<SceneObject> ManagedRecyclingSys::ProduceOn(const Transform& trans) {
         item = MakeOn(trans);
         KeepAcrossScenes(*item);
     }
+    if (const Ref<IReuseable> reuseable = item->Get<IReuseable>()) reuseable->OnOutPool();
     usedItemList.push_back(item);
     return item;
 }
@@ -102,6 +103,7 @@ void ManagedRecyclingSys::RecycleAll() {
     const std::vector<Ref<SceneObject>> used = std::exchange(usedItemList, {});
     for (auto item = used.rbegin(); item != used.rend(); ++item) {
         if (!*item) continue;
+        if (const Ref<IReuseable> reuseable = (*item)->Get<IReuseable>()) reuseable->OnEnterPool();
         Park(**item, producePos->Rotation());
         if (const Ref<ItemController> controller = (*item)->Get<ItemController>()) controller->ResetState();
     }
