@@ -67,7 +67,9 @@ const std::set<std::string> kKeepTheirState = {"Blueprints/Car/Barricade",
                                                "Blueprints/Cranes/SaggingDeck",
                                                "Blueprints/EnergyCube",
                                                "Blueprints/Machines/InhibitionMachine",
-                                               "Blueprints/Weight", "Blueprints/Works/BarBridge", "Blueprints/Works/Hammers"};
+                                               "Blueprints/Weight",
+                                               "Blueprints/Works/BarBridge",
+                                               "Blueprints/Works/Hammers"};
 const std::set<std::string> kKeepTheirBoard = {"Blueprints/Puzzles/RotatingCubes", "Blueprints/Puzzles/Gears",
                                                "Blueprints/Puzzles/Trigram",
                                                "Blueprints/Puzzles/EnergyTubes"}; // the tubes' lamps come on

@@ -87,7 +87,8 @@ Routine BirthCabinSlot::DoSuck() {
     ShowAnew(suckVfx);
     birthCabin->BePicked();
     Transform& place = birthCabin->GetTransform();
-    const Tween suction = Tween::MoveLocal(place, &Vector3::y, place.LocalPosition().y - kSuckDepth, kSuckTime);
+    const Tween suction =
+        Tween::MoveLocal(place, &Vector3::y, place.LocalPosition().y - kSuckDepth, kSuckTime);
     co_await suction;
     onSucked.Invoke();
 

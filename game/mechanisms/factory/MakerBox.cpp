@@ -25,8 +25,8 @@ namespace game::MakerBox {
 
 using Sound = Util::ObjectAudioType;
 
-constexpr float kNearRobot = 3;                        // units: such a platform carries him
-constexpr float kChimeDelay = 1, kTumbleDelay = 0.5f;  // s
+constexpr float kNearRobot = 3;                       // units: such a platform carries him
+constexpr float kChimeDelay = 1, kTumbleDelay = 0.5f; // s
 constexpr size_t kProducingHead = 2;
 
 static void Post(const Ref<SceneObject>& emitter, Sound sound, bool isPlay = true) {

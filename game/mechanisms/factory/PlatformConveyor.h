@@ -66,7 +66,7 @@ public:
     void MsgHandle(bool isActive); // off stops the messages, not the segments
     void GlobalMsgHandle(std::string id, bool isActive);
     void ResetState() override; // the segments stand until it is started again
-    void Pause(float inTime); // each ends the ramp that is under way
+    void Pause(float inTime);   // each ends the ramp that is under way
     void Resume(float resumeTime);
     void Backward();
 

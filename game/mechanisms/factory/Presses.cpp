@@ -73,7 +73,8 @@ void HammerPress::Touch(Collider& other, bool touches) const {
     if (!mech) return;
     (isLeft ? mech->isLeftPress : mech->isRightPress) = touches;
     if (!mech->isLeftPress || !mech->isRightPress) return;
-    if (const auto robot = CharacterMgr::Instance().Find(Util::DataDefine::Player)) robot->Die(DieType::Press);
+    if (const auto robot = CharacterMgr::Instance().Find(Util::DataDefine::Player))
+        robot->Die(DieType::Press);
 }
 
 // The press

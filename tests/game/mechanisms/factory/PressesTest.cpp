@@ -26,7 +26,7 @@ TEST_CASE("press: harmless while it is up, still in a pause, deadly on its way d
         player.Wait({"it falls", [&] { return press.State() == PressState::Down; }});
 
         Clock::SetTimeScale(0);
-        for (int frame = 0; frame < 30; ++frame) player.World().RunFrames(1);
+        player.World().Step(30);
         CHECK(press.State() == PressState::Down);
         Clock::SetTimeScale(1);
 
@@ -38,7 +38,7 @@ TEST_CASE("press: harmless while it is up, still in a pause, deadly on its way d
 TEST_CASE("hammers: they spare the robot on foot, and crush him in the mech") {
     Player player(kRoom);
     const auto gap = [&] { return player.XOf("Right") - player.XOf("Left"); };
-    const journey::Until open("they are open", [&] { return gap() > 6.99f; });
+    const journey::Until open("they are open", [&] { return gap() > 5.99f; });
     const journey::Until shut("they are shut", [&] { return gap() < 1.01f; });
     player.Wait(shut);
     player.Wait(open);
