@@ -69,7 +69,8 @@ const std::set<std::string> kKeepTheirState = {"Blueprints/Car/Barricade",
                                                "Blueprints/Machines/InhibitionMachine",
                                                "Blueprints/Weight",
                                                "Blueprints/Works/BarBridge",
-                                               "Blueprints/Works/Hammers"};
+                                               "Blueprints/Works/Hammers",
+                                               "Blueprints/Works/PodRide"};
 const std::set<std::string> kKeepTheirBoard = {"Blueprints/Puzzles/RotatingCubes", "Blueprints/Puzzles/Gears",
                                                "Blueprints/Puzzles/Trigram",
                                                "Blueprints/Puzzles/EnergyTubes"}; // the tubes' lamps come on
