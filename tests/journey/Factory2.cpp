@@ -58,7 +58,8 @@ WALKTHROUGH(300204, "from booth to booth, between a light and a bot") {
     player.Wait({"the light looks right", [&] { return LooksAway(player, "LastLight", kRight); }});
     player.WalkTo("LitBooth");
     player.Wait({"both look away", [&] {
-                     return LooksAway(player, "LastLight", kLeft) && HasLeft(player, kLastBot, "LastBooth", kRight, 1);
+                     return LooksAway(player, "LastLight", kLeft) &&
+                            HasLeft(player, kLastBot, "LastBooth", kRight, 1);
                  }});
     player.WalkTo("LastBooth");
     player.Wait({"the bot has passed", [&] { return HasLeft(player, kLastBot, "LastBooth", kLeft, 2.6f); }});

@@ -38,7 +38,7 @@ class PatrolAction final : public EnemyMoveTask {
     }
     void Rest() {
         const float wait = _toPoint < waitDurations.size() ? waitDurations[_toPoint] : 0;
-        wait > 0 ? _tp.Start(wait, ThisRun([this] { MoveToNext(); })) : MoveToNext();
+        wait > 0 ? _tp.Start(wait, {Enemy(), ThisRun([this] { MoveToNext(); })}) : MoveToNext();
     }
     void MoveToNext() {
         m_Succeeded = _toPoint == 0 && !isLoop;

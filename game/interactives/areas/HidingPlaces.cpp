@@ -11,7 +11,7 @@
 
 namespace game {
 
-constexpr int kCowerTree = 600301;   // of the robot
+constexpr int kCowerTree = 600301;  // of the robot
 constexpr float kTearUpTime = 0.1f; // s
 
 static Ref<CharacterController> WhoHides(Collider& other) {

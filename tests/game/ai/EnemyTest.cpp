@@ -23,8 +23,7 @@
 #include "game/characters/model/ModelController.h"
 #include "game/characters/motor/CharacterMotor2D.h"
 #include "game/states/StateManager.h"
-#include "tests/engine/script/FromText.h"
-#include "tests/journey/Player.h"
+#include "tests/game/ai/TaskStage.h"
 
 using namespace game;
 using namespace journey;
@@ -49,44 +48,12 @@ class PlainJump final : public State {
 };
 COMPONENT_FIELDS(PlainJump) {}
 
-enum Result { kRuns, kSucceeds, kFails };
-
 // The robot stands at 0, and the enemy at 10. Its points are 14 and -8 on the floor, and 16 on a shelf.
-struct Yard : Player {
-    Yard() : Player("enemy_yard", 50) {
+struct Yard : TaskStage {
+    Yard() : TaskStage("enemy_yard") {
         enemy.m_StateManager->FinOrAddState<PlainLanding>(StateType::Grounding);
         enemy.m_StateManager->FinOrAddState<PlainJump>(StateType::DizeJump);
     }
-
-    void PutAt(Vector3 place) {
-        ai.SetAIState(place, StateType::Idle, 0, false);
-        ai.LockPhysics(false);
-        Wait(0.1f);
-    }
-
-    // Runs these tasks one after the other; the action state tells how they ended.
-    void Start(const std::string& tasks) {
-        trees.push_back(FromText<TreeAsset>(fmt::format(R"({{
-            "Variables": {{ "bool": {{ "yes": true, "no": false }} }},
-            "Root": {{ "type": "Selector", "Children": [
-                {{ "type": "Sequence", "Children": [{}, {{ "type": "SetAiSelfActionState", "actionStateId": 1 }}] }},
-                {{ "type": "SetAiSelfActionState", "actionStateId": 2 }} ] }} }})",
-                                                        tasks)));
-        ai.exBehaviors = {*trees.back()};
-        Messages::Send("MSG_AI_ACTIVATE", ai.aiId, true, 0);
-    }
-    Result Run(const std::string& tasks, float seconds = 8) {
-        Start(tasks);
-        for (float time = 0; time < seconds && ai.ActionStateId == kRuns; time += 0.02f) Wait(0.02f);
-        return Result(ai.ActionStateId);
-    }
-
-    float DistanceTo(Vector2 place) const { return Distance(Vector2(enemy.Position()), place); }
-
-    CharacterAIController& enemy = Find<CharacterAIController>("Enemy");
-    AIComponent& ai = *enemy.m_aiComp;
-    ZephAIBrain& brain = *enemy._aiBrain;
-    std::vector<std::unique_ptr<TreeAsset>> trees;
 };
 
 } // namespace
