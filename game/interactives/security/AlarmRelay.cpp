@@ -10,23 +10,23 @@ namespace game {
 class AlarmRelay final : public Component, public IResetable {
     COMPONENT(AlarmRelay, Component)
 public:
-    void ResetState() override { Switch(false); }
+    void ResetState() override {
+        m_End.Cancel();
+        SwitchOff();
+    }
 
 protected:
-    void OnStart() override {
-        Messages::Add("MSG_AI_BECOME_ALERT", Callback<void()>(*this, [this] { Switch(true); }));
-    }
+    void OnStart() override { Messages::Add("MSG_AI_BECOME_ALERT", Bind<&AlarmRelay::OnAlarm>(*this)); }
 
 private:
-    void Switch(bool isOn) {
-        const bool wasOn = std::exchange(m_IsOn, isOn);
-        isOn ? m_End.Start(duration, Bind<&AlarmRelay::ResetState>(*this)) : m_End.Cancel();
-        if (isOn != wasOn) send.Send_ACTIVATE(isOn);
+    void OnAlarm() {
+        if (!m_End.IsPending()) send.Send_ACTIVATE(true);
+        m_End.Start(duration, Bind<&AlarmRelay::SwitchOff>(*this));
     }
+    void SwitchOff() { send.Send_ACTIVATE(false); }
 
     Util::SendEvent send;
     float duration = 3; // s
-    bool m_IsOn = false;
     PendingCall m_End;
 };
 
