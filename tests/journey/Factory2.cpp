@@ -65,3 +65,12 @@ WALKTHROUGH(300204, "from booth to booth, between a light and a bot") {
     player.Wait({"the bot has passed", [&] { return HasLeft(player, kLastBot, "LastBooth", kLeft, 2.6f); }});
     player.ReachTheEnd();
 }
+
+TEST_CASE("factory: who runs past a bot is shot, and then finds the way as it was") {
+    for (const int checkPoint : {300202, 300203}) {
+        Player player(checkPoint);
+        player.WalkToDeath(kRight);
+        player.Expect(player.CheckPoint() == checkPoint, "he has got no further");
+        AllWalkthroughs().at(checkPoint)(player);
+    }
+}

@@ -1,10 +1,12 @@
 #include <doctest/doctest.h>
 
+#include "engine/base/Maths.h"
 #include "engine/message/Messages.h"
 #include "engine/picture/SpriteRenderer.h"
 #include "engine/picture/lines/LineRenderer.h"
 #include "engine/resource/Resources.h"
 #include "engine/resource/Template.h"
+#include "engine/script/BehaviourTree.h"
 #include "engine/sound/Player.h"
 #include "game/ai/AIBlackBoard.h"
 #include "game/ai/AIComponent.h"
@@ -18,7 +20,8 @@
 #include "game/levels/flow/LevelManager.h"
 #include "game/skills/scans/AlertCheckSkill.h"
 #include "game/states/StateManager.h"
-#include "tests/journey/Player.h"
+#include "tests/engine/script/FromText.h"
+#include "tests/journey/PlayerInMech.h"
 
 using namespace game;
 
@@ -117,7 +120,10 @@ TEST_CASE_FIXTURE(Guarded, "alert bot: a room that goes in the middle of a check
 }
 
 TEST_CASE_FIXTURE(Guarded, "alert bot: it watches the nearest of its targets, and nobody below it") {
-    bot->Get<AIComponent>()->SetAIState({2, 0}, StateType::Idle, 0, false);
+    const auto byId = FromText<TreeAsset>(
+        R"({ "Root": { "type": "AlertCheckByIdAction", "targetId": [1, 921], "checkTime": 5 } })");
+    AIComponent& ai = *bot->Get<AIComponent>();
+    ai.SetAIState({2, 0}, StateType::Idle, 0, false);
     Wait(0.2f);
     AlertCheckSkill& skill = *bot->GetBelow<AlertCheckSkill>();
     for (const float above : {0.25f, 0.15f}) {
@@ -126,8 +132,11 @@ TEST_CASE_FIXTURE(Guarded, "alert bot: it watches the nearest of its targets, an
         Wait(0.3f);
         CHECK(alarms == (above < 0.2f));
     }
-    skill.StartCheck(1, 3, {1, 921}, nullptr);
+    ai.exBehaviors = {*byId};
+    ai.SetAiActiveState(true, 0);
+    Wait(0.1f);
     CHECK(skill.FindTarget() == bot);
+    ai.Stop();
 }
 
 TEST_CASE_FIXTURE(Guarded, "scan light: it shoots who stays in its cone, unless it is stopped in time") {
@@ -145,6 +154,17 @@ TEST_CASE_FIXTURE(Guarded, "scan light: it shoots who stays in its cone, unless 
     CHECK(!IsFiring("Lookout"));
 }
 
+TEST_CASE_FIXTURE(Guarded, "scan light: it sweeps, rests and sweeps back") {
+    const Transform& head = *lookout.GetTransform().FindChild("Head");
+    lookout.ResetState();
+    const std::pair<float, float> kAngles[] = {
+        {1, -16}, {3, 40}, {1.85f, 16}, {3, -40}}; // after so many s more
+    for (const auto& [seconds, angle] : kAngles) {
+        Wait(seconds);
+        CHECK(std::abs(DeltaAngle(head.EulerAngles().z, angle)) < 2);
+    }
+}
+
 TEST_CASE_FIXTURE(Guarded, "scan light: broken, it stays out until a reset") {
     SUBCASE("by its id") { LevelManager::Instance().GetDestructableObj(7)->Destruct(); }
     SUBCASE("by a huge box") { Instantiate(*Resources::Load<Template>("Blueprints/HugeBox"), {-10, 5}, {}); }
@@ -153,6 +173,18 @@ TEST_CASE_FIXTURE(Guarded, "scan light: broken, it stays out until a reset") {
     CHECK(!lookout.IsWatching());
     lookout.ResetState();
     CHECK(lookout.IsWatching());
+}
+
+TEST_CASE_FIXTURE(Guarded, "scan light: the mech does not shield its pilot") {
+    Instantiate(*Resources::Load<Template>("Character/Vehicles/Mecha_B"), {-2, 0.1f}, {});
+    Wait(5);
+    BoardMech(*this);
+    DriveTo(*this, -6);
+    Wait({"it fires", [&] { return IsFiring("Lookout"); }}, 12);
+    MayDie();
+    Wait({"he is dead", [&] { return Robot().IsDie(); }}, 1);
+    AwaitRevival();
+    WalkTo(1);
 }
 
 TEST_CASE_FIXTURE(Guarded, "hiding: the boss's bed hides who lay in it at the landing, until it is torn up") {
