@@ -71,5 +71,5 @@ WALKTHROUGH(200606, "the carrier takes him over the canyon to the works") {
     RideCarrier(player, "Carrier");
     PullTo(player, "DockLamp");
     DropTo(player, 169);
-    player.ReachTheEnd();
+    player.Reach(300101);
 }

@@ -1,0 +1,111 @@
+#include <doctest/doctest.h>
+
+#include "engine/message/Messages.h"
+#include "engine/physics/RigidBody.h"
+#include "engine/sound/SoundListener.h"
+#include "game/characters/model/ModelController.h"
+#include "game/characters/motor/CharacterMotor2D.h"
+#include "game/interactives/items/PlayerBirthCabin.h"
+#include "game/interactives/powered/DamageZeph.h"
+#include "game/mechanisms/factory/HookConveyor.h"
+#include "game/mechanisms/factory/PhysicalPlatform.h"
+#include "tests/journey/Player.h"
+
+using namespace game;
+
+namespace cabin_line_tests {
+
+using journey::Player;
+
+constexpr int kBeforeTheMachine = 300103;
+
+bool HearsHimself(Player& player) { return player.Robot().m_ModelController->Get<SoundListener>()->Default(); }
+
+void DropOntoSlab(Player& player) {
+    Ref<PhysicalPlatform> slab;
+    player.Wait({"a slab has left the gantry", [&] {
+                     for (const Ref<PhysicalPlatform>& each : SceneObject::FindAll<PhysicalPlatform>())
+                         if (std::abs(each->GetTransform().Position().x - player.XOf(90)) < 0.1f) slab = each;
+                     return bool(slab);
+                 }});
+    player.Robot().m_Motor2D->Teleport(slab->GetTransform().Position() + Vector3(0.5f, 1));
+}
+
+TEST_CASE("box maker: a burning slab kills, and after a death in the machine all works again") {
+    Player player(kBeforeTheMachine);
+    DropOntoSlab(player);
+    player.MayDie();
+    player.Wait({"he burns", [&] { return player.Robot().IsDie(); }}, 1);
+    player.AwaitRevival();
+
+    Messages::SendTo(player.Find("Pour"), "MSG_ACTIVATE", true);
+    player.Wait(8);
+    DropOntoSlab(player);
+    player.Wait({"the head hears for him", [&] { return !HearsHimself(player); }});
+    player.MayDie();
+    player.Robot().Die(DieType::Press);
+    player.AwaitRevival();
+    CHECK(HearsHimself(player));
+
+    DropOntoSlab(player);
+    const BirthCabinSlot& slot = player.Find<BirthCabinSlot>("Slot");
+    player.Wait({"his cabin comes", [&] { return slot.birthCabin && slot.birthCabin->IsPlayerCabin; }});
+    CHECK(std::abs(player.Place().x - slot.birthCabin->GetTransform().Position().x) < 3);
+    player.Wait(3);
+    CHECK(HearsHimself(player));
+    CHECK(player.IsIn(StateType::PlayerInBirthCabin));
+}
+
+TEST_CASE("pod: only rocking frees him, and a death takes him out") {
+    Player player(kBeforeTheMachine);
+    player.Find<PlayerBirthCabin>("Ride").PutPlayerIn(0);
+    player.Wait(10);
+    player.Steer(journey::kLeft);
+    player.Wait(4);
+    player.Steer(0);
+    CHECK(player.IsIn(StateType::PlayerInBirthCabin));
+    player.MayDie();
+    player.Robot().Die(DieType::Press);
+    player.AwaitRevival();
+    CHECK_FALSE(player.Robot().GetTransform().Parent());
+    player.WalkTo(70);
+}
+
+TEST_CASE("hooks: they carry each cabin from the slot to the lower belt, also those that the pool gives again") {
+    Player player("tryout/works/hooks");
+    const auto onLowerBelt = [] {
+        return std::ranges::any_of(SceneObject::FindAll<PhysicalBirthCabin>(), [](const auto& cabin) {
+            const Vector3 place = cabin->GetTransform().Position();
+            return place.x > 8 && place.x < 10 && place.y < 2;
+        });
+    };
+    for (int cabin = 0; cabin < 8; ++cabin) {
+        player.Wait({"a cabin comes", onLowerBelt}, 15);
+        player.Wait(2);
+    }
+    CHECK(SceneObject::FindAll<PhysicalBirthCabin>(true).size() < 8);
+}
+
+TEST_CASE("dolls: producers break some, and a death brings all back as they began") {
+    Player player("tryout/works/producers");
+    const auto broken = [] {
+        return std::ranges::count_if(SceneObject::FindAll<DamageZeph>(),
+                                     [](const Ref<DamageZeph>& doll) { return doll->isDismember; });
+    };
+    const auto produce = [&] { Messages::SendTo(player.Find("Maker"), "MSG_ACTIVATE", false); };
+    produce();
+    CHECK(broken() == 1);
+    player.WalkTo(9);
+    produce();
+    CHECK(broken() == 2);
+    CHECK(SceneObject::FindAll<DamageZeph>().back()->GetTransform().Position().x == 6);
+
+    player.MayDie();
+    player.Robot().Die(DieType::Press);
+    player.AwaitRevival();
+    produce();
+    CHECK(SceneObject::FindAll<DamageZeph>().size() == 5);
+    CHECK(broken() == 1);
+}
+
+} // namespace cabin_line_tests
