@@ -40,7 +40,9 @@ void RockUntilFree(Player& player) {
 using namespace factory_1;
 
 WALKTHROUGH(300101, "over two belts, and a third brings the crate down") {
-    player.WalkTo(18);
+    player.Walk(kRight, Until(10));
+    player.Steer(0);
+    player.Wait(Until("the belt has carried him", [&] { return player.Place().x > player.XOf(16); }), 6);
     player.WalkTo(27.8);
     ThrowSwitch(player, "BeltSwitch", "BeltCable");
     player.Wait(6);
@@ -69,16 +71,17 @@ WALKTHROUGH(300103, "a slab that doesn't burn takes him into the machine, and a 
     ThrowSwitch(player, "PourSwitch", "PourCable");
     player.WalkTo(82);
     player.WalkTo(85.8);
-    player.Wait(4); player.Picture("m");
+    player.Wait(4);
     AwaitAt<game::PhysicalPlatform>(player, 85.6, -2);
     player.JumpTo(87.4);
     player.Wait(Until("he is at the machine", [&] { return player.Place().x > player.XOf(103); }));
-    for (int second = 0; second < 11; ++second) { player.Wait(1); player.Picture("m"); }
     player.Wait({"he is in the pod", [&] { return player.IsIn(game::StateType::PlayerInBirthCabin); }});
-    player.Wait(4); player.Picture("m");
+    player.Wait(4);
     player.Wait(Until("the pod has come", [&] { return player.Place().x > player.XOf(138.9); }));
+    player.Expect(!player.Find("Cracks").IsActive(), "the pod is whole");
     RockUntilFree(player);
+    player.Expect(player.Find("Cracks").IsActive(), "the pod is broken");
     player.Reach(300104);
 }
 
-WALKTHROUGH(300104, "on through the lower hall") { player.ReachTheEnd(); }
+WALKTHROUGH(300104, "on through the lower hall") { player.Reach(300201); }

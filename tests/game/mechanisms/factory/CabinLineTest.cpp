@@ -1,11 +1,13 @@
 #include <doctest/doctest.h>
 
 #include "engine/message/Messages.h"
+#include "engine/physics/BoxCollider.h"
 #include "engine/physics/RigidBody.h"
 #include "engine/sound/SoundListener.h"
 #include "game/characters/model/ModelController.h"
 #include "game/characters/motor/CharacterMotor2D.h"
 #include "game/interactives/items/PlayerBirthCabin.h"
+#include "game/interactives/movables/HugeBoxInteractive.h"
 #include "game/interactives/powered/DamageZeph.h"
 #include "game/mechanisms/factory/HookConveyor.h"
 #include "game/mechanisms/factory/PhysicalPlatform.h"
@@ -106,6 +108,21 @@ TEST_CASE("dolls: producers break some, and a death brings all back as they bega
     produce();
     CHECK(SceneObject::FindAll<DamageZeph>().size() == 5);
     CHECK(broken() == 1);
+}
+
+TEST_CASE("producers: a gate drops a box for each enemy that passes, and marks the second") {
+    Player player("tryout/works/producers");
+    std::vector<bool> marks;
+    for (const char* tag : {"AI", "Obstacle", "AI", "AI"}) {
+        SceneObject& passer = SceneObject::Create("Passer");
+        passer.SetTag(tag);
+        passer.GetTransform().SetPosition({player.XOf("Gate"), 5});
+        passer.Add<RigidBody>().SetType(BodyType::Kinematic);
+        passer.Add<BoxCollider>().SetTrigger(true);
+        player.Wait(0.1f);
+    }
+    for (const auto& box : SceneObject::FindAll<HugeBoxInteractive>()) marks.push_back(box->vibrationOnReset);
+    CHECK(marks == std::vector{false, true, false});
 }
 
 } // namespace cabin_line_tests

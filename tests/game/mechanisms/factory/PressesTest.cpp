@@ -73,6 +73,9 @@ TEST_CASE("bridges: each sinks at its own message only, and rises again") {
         CHECK(heightAfter(own, true, 2) == 0);
         CHECK(heightAfter(own, false, 2.1f) == 3);
     }
+    player.Robot().m_Motor2D->Teleport({player.XOf("FarSide"), 0.05f});
+    const Transform& scripted = player.Find<BarBridge>("BarBridge").GetTransform();
+    player.Wait({"a script has lowered it", [&] { return scripted.LocalPosition().y == 0; }}, 3);
 }
 
 } // namespace presses_tests
