@@ -21,7 +21,9 @@ using journey::Player;
 
 constexpr int kBeforeTheMachine = 300103;
 
-bool HearsHimself(Player& player) { return player.Robot().m_ModelController->Get<SoundListener>()->Default(); }
+bool HearsHimself(Player& player) {
+    return player.Robot().m_ModelController->Get<SoundListener>()->Default();
+}
 
 void DropOntoSlab(Player& player) {
     Ref<PhysicalPlatform> slab;
@@ -73,7 +75,8 @@ TEST_CASE("pod: only rocking frees him, and a death takes him out") {
     player.WalkTo(70);
 }
 
-TEST_CASE("hooks: they carry each cabin from the slot to the lower belt, also those that the pool gives again") {
+TEST_CASE(
+    "hooks: they carry each cabin from the slot to the lower belt, also those that the pool gives again") {
     Player player("tryout/works/hooks");
     const auto onLowerBelt = [] {
         return std::ranges::any_of(SceneObject::FindAll<PhysicalBirthCabin>(), [](const auto& cabin) {

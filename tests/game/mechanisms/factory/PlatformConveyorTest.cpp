@@ -13,7 +13,8 @@ namespace conveyor_tests {
 // Points at x 0, 4 and 8; a leg takes 50 steps and a stand 25.
 struct Loop : TestWorld {
     Loop() : TestWorld("rooms/conveyor_of_three") {
-        Messages::AddTo(Find("A"), "MSG_ACTIVATE", Callback<void(bool)>([this](bool on) { heard.push_back(on); }));
+        Messages::AddTo(Find("A"), "MSG_ACTIVATE",
+                        Callback<void(bool)>([this](bool on) { heard.push_back(on); }));
         Find<PlatformConveyorRestoreController>("Conveyor").RestoreToSavedStatus(2);
     }
     float XAfter(int steps, const char* segment = "A") {
