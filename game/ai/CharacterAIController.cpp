@@ -74,7 +74,11 @@ void CharacterAIController::LockNoAll() {
     EnableSolidColliders(_collider2Ds, true);
 }
 
-void CharacterAIController::Die(DieType) { m_StateManager->SwitchState(StateType::Die); }
+void CharacterAIController::Die(DieType) {
+    if (IsLock(Locked::State)) m_aiComp->InitSkills(); // an attack would refuse the switch
+    m_StateManager->SwitchState(StateType::Die);
+}
+
 void CharacterAIController::ScenarioCatchPlayer() { m_StateManager->SwitchState(StateType::Hold); }
 
 void CharacterAIController::TeleportTo(Vector3 position) {

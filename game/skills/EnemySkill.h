@@ -35,6 +35,7 @@ protected:
 
     // These last until the answer.
     SceneObject& Target() const { return *m_Target; }
+    void ForgetTarget() { m_Target = nullptr; } // the request goes on without it
     bool HasTarget() const { return bool(m_Target); }
     void Hold(Locked locks); // on the own character
     void Perform(Routine work);

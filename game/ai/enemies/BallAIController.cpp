@@ -7,6 +7,7 @@ namespace game {
 
 COMPONENT_FIELDS(BallAIController) {}
 
+void BallAIController::Die() { NotBuilt("BallAIController::Die"); }
 void BallAIController::FaceRight() { NotBuilt("BallAIController::FaceRight"); }
 void BallAIController::FaceLeft() { NotBuilt("BallAIController::FaceLeft"); }
 

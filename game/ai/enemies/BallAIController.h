@@ -8,6 +8,8 @@ namespace game {
 class BallAIController : public CharacterAIController {
     COMPONENT(BallAIController, CharacterAIController)
 public:
+    using CharacterAIController::Die;
+    void Die();
     void FaceRight();
     void FaceLeft();
 };

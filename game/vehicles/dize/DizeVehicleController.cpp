@@ -7,6 +7,8 @@ namespace game {
 
 COMPONENT_FIELDS(DizeVehicleController) {}
 
+void DizeVehicleController::SetAIState(AIState) { NotBuilt("DizeVehicleController::SetAIState"); }
+
 void DizeVehicleController::Drive(bool, Ref<CharacterController>) {
     NotBuilt("DizeVehicleController::Drive");
 }

@@ -1,0 +1,172 @@
+#include "game/ai/enemies/dize/DizeAIBrain.h"
+
+#include "engine/animation/Animator.h"
+#include "engine/animation/SpriteMeshInstance.h"
+#include "engine/picture/SpriteRenderer.h"
+#include "engine/picture/lights/Light2D.h"
+#include "engine/picture/lights/LightBeam.h"
+#include "engine/run/Clock.h"
+#include "engine/run/Routine.h"
+#include "engine/type/Fields.h"
+#include "game/ai/AIUtil.h"
+#include "game/ai/CharacterAIController.h"
+#include "game/ai/ScanTool.h"
+#include "game/ai/ZephAIConfig.h"
+#include "game/characters/hero/ZephrinCharacterController.h"
+#include "game/characters/model/ExpressionController.h"
+#include "game/characters/model/Ragdoll.h"
+#include "game/skills/attacks/Captive.h"
+#include "game/vehicles/mecha/MechaModelController.h"
+
+namespace game {
+
+constexpr Vector3 kHiddenPilot{-1.7f, 0, 0};
+
+COMPONENT_FIELDS(DizeAIBrain) {
+    FIELD(lights, "lights");
+    FIELD(spriteMeshLights, "spriteMeshLights");
+    FIELD(spriteLights, "spriteLights");
+    FIELD(beam, "beam");
+    FIELD(zephExpression, "zephExpression");
+    FIELD(scanLight, "scanLight");
+    FIELD(politModel, "politModel");
+    FIELD(politAnimator, "politAnimator");
+    CALL(CatchZephrinModel);
+    CALL(DropPlayer);
+}
+
+void DizeAIBrain::CallOff() {
+    ZephAIBrain::CallOff();
+    if (!m_Exam.IsDone()) EndExam();
+    m_Exam.Stop();
+    _isStarted = false;
+    m_PolitSlide.Stop();
+    _showPolitCallback = nullptr;
+    EmptyGrip();
+}
+
+void DizeAIBrain::OnDisabled() {
+    ZephAIBrain::OnDisabled();
+    EmptyGrip();
+}
+
+// Looking
+
+void DizeAIBrain::DetectEnemy(bool isStart) {
+    _isStarted = isStart;
+    SetPolitExpresstion(ExpressionId::Idle);
+}
+
+bool DizeAIBrain::DoScan(const Ref<SceneObject>& target) const {
+    const ZephAIConfig& config = *Enemy().aiConfig;
+    const Transform& eye = scanLight->GetTransform();
+    return target && Util::ScanTool::DoScan(*target, eye.Position(), eye.Up(), config.weaponRange,
+                                            config.weaponAngle, config.detectLayer, config.obstacleLayer);
+}
+
+bool DizeAIBrain::SeesPlayer() const {
+    const Ref<ZephrinCharacterController> hero = AIUtil::FindHero();
+    return hero && DoScan(hero->Object());
+}
+
+void DizeAIBrain::OnFrame() {
+    if (!_isStarted || !SeesPlayer()) return;
+    _isStarted = false;
+    if (m_Exam.IsDone()) m_Exam = StartRoutine(Examine(Enemy().GetExamTime()));
+}
+
+Routine DizeAIBrain::Examine(float examTime) {
+    for (float time = 0; time < examTime;) {
+        if (!SeesPlayer()) co_return EndExam();
+        time += Clock::FrameTime();
+        SetPolitExpresstion(ExpressionId::Alerted);
+        ShowSuspicion(time / examTime);
+        co_await NextFrame();
+    }
+    Enemy().SetAIState(AIState::Spotted);
+    SetPolitExpresstion(ExpressionId::Angry);
+}
+
+void DizeAIBrain::EndExam() {
+    _isStarted = true;
+    ShowSuspicion(Enemy().GetAIState() == AIState::Spotted ? 1 : 0);
+}
+
+void DizeAIBrain::ShowSuspicion(float share) {
+    using enum AIUtil::AiLight;
+    const Colour colour = Lerp(AIUtil::GetLightColor(Normarl), AIUtil::GetLightColor(Spotted), share);
+    SetLightColor(colour);
+    SetScanLightColor(colour);
+}
+
+// Lights
+
+void DizeAIBrain::SetLightColor(Colour colour) {
+    for (const Ref<Light2D>& light : lights)
+        if (light) light->SetColour(colour);
+    for (const Ref<SpriteMeshInstance>& mesh : spriteMeshLights) mesh->SetColour(colour);
+    for (const Ref<SpriteRenderer>& sprite : spriteLights) sprite->SetColour(colour);
+    if (beam) beam->SetColour(colour);
+}
+
+void DizeAIBrain::EnableLight(bool isOn) {
+    for (const Ref<Light2D>& light : lights)
+        if (light) light->SetEnabled(isOn);
+    for (const Ref<SpriteMeshInstance>& mesh : spriteMeshLights)
+        mesh->SetColour(isOn ? Colour::White : Colour::Black);
+    if (beam) beam->SetEnabled(isOn);
+}
+
+void DizeAIBrain::EnablePolitLight(bool isOn) {
+    for (const Ref<SpriteRenderer>& sprite : spriteLights) sprite->SetEnabled(isOn);
+}
+
+void DizeAIBrain::SetScanLightColor(Colour colour) { scanLight->SetColour(colour); }
+void DizeAIBrain::EnableScanLight(bool isEnable) { scanLight->SetEnabled(isEnable); }
+
+// The pilot
+
+void DizeAIBrain::SetPolitExpresstion(ExpressionId id) {
+    if (zephExpression) zephExpression->SetExpression(id);
+}
+
+void DizeAIBrain::SetPolitAnimatorState(int stateId) { politAnimator->SetInt("StateId", stateId); }
+void DizeAIBrain::HidePolit() { politModel->GetTransform().SetLocalPosition(kHiddenPilot); }
+
+void DizeAIBrain::ShowPolit(float showTime, Callback<void()> callback) {
+    m_PolitSlide.Stop();
+    std::exchange(_showPolitCallback, std::move(callback))(); // who waited for the last one
+    m_PolitSlide = StartRoutine(SlidePolitIn(showTime));
+}
+
+Routine DizeAIBrain::SlidePolitIn(float showTime) {
+    for (float time = 0; time < showTime;) {
+        time += Clock::FrameTime();
+        politModel->GetTransform().SetLocalPosition(kHiddenPilot * (1 - std::min(time / showTime, 1.0f)));
+        co_await NextFrame();
+    }
+    std::exchange(_showPolitCallback, nullptr)();
+}
+
+// Its grip
+
+Ref<Transform> DizeAIBrain::HoldPos() const {
+    const auto model = m_Character ? Character().m_ModelController.As<MechaModelController>() : nullptr;
+    return model ? model->HoldPos : nullptr;
+}
+
+void DizeAIBrain::CatchZephrinModel() {
+    Ragdoll::Create(Ragdoll::RagdollType::Player2)->GetTransform().SetParent(HoldPos(), KeepPlace::Reset);
+}
+
+void DizeAIBrain::DropPlayer() {
+    if (const Ref<ZephrinCharacterController> hero = AIUtil::FindHero()) Captive::HandOver(*hero);
+}
+
+void DizeAIBrain::EmptyGrip() {
+    if (!HoldPos()) return;
+    if (const auto hero = Captive::In(HoldPos())) Captive::LetGo(*hero);
+    for (const Ref<Ragdoll>& copy : HoldPos()->GetAllBelow<Ragdoll>()) Destroy(copy->Object());
+}
+
+} // namespace game

@@ -1,0 +1,53 @@
+#include "game/skills/attacks/Captive.h"
+
+#include "game/ai/AIUtil.h"
+#include "game/characters/hero/ZephrinCharacterController.h"
+#include "game/characters/motor/CharacterMotor2D.h"
+#include "game/states/StateManager.h"
+#include "game/states/hero/ZephHazardStates.h"
+
+namespace game::Captive {
+
+void Seize(ZephrinCharacterController& hero, Transform& grip) {
+    hero.m_StateManager->SwitchState(StateType::Catched);
+    if (!hero.m_StateManager->IsIn(StateType::Catched)) hero.EnableGraphicRoll(false); // dragged all the same
+    hero.Lock(Locked::Physics, true);
+    hero.SetParent(grip);
+}
+
+Ref<ZephrinCharacterController> In(const Ref<Transform>& grip) {
+    const Ref<ZephrinCharacterController> hero = AIUtil::FindHero();
+    return hero && grip && hero->GetTransform().IsBelow(*grip) ? hero : nullptr;
+}
+
+// The grip may have turned or mirrored him.
+static void SetDown(ZephrinCharacterController& hero) {
+    CharacterMotor2D& motor = *hero.m_Motor2D;
+    hero.SetParent(nullptr);
+    hero.GetTransform().SetLocalScale(Vector3::One);
+    hero.GetTransform().SetRotation(motor.Rotation());
+    motor.Teleport(hero.Position());
+    motor.ResetGroundedState();
+    motor.ResetHighFalling();
+    hero.EnableGraphicRoll(true);
+    hero.Lock(Locked::Physics, false);
+}
+
+void LetGo(ZephrinCharacterController& hero) {
+    SetDown(hero);
+    if (hero.m_StateManager->IsIn(StateType::Catched)) hero.BackToIdle();
+}
+
+void HandOver(ZephrinCharacterController& hero) {
+    ZephCatchedState::DoLock(hero, false);
+    hero.Lock(Locked::Input, true);
+    SetDown(hero);
+}
+
+void Kill(ZephrinCharacterController& hero) {
+    SetDown(hero);
+    hero.Lock(Locked::State, false); // what kept him from being caught would keep him from dying
+    hero.Die(DieType::Seize);
+}
+
+} // namespace game::Captive

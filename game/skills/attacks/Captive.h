@@ -1,0 +1,23 @@
+#pragma once
+
+#include "engine/object/Transform.h"
+#include "game/foundation/Names.h"
+
+namespace game {
+
+class ZephrinCharacterController;
+
+// The robot in an enemy's grip. He is a child of what holds him, so whoever owns that lets him go before it
+// is reset or destroyed.
+namespace Captive {
+
+void Seize(ZephrinCharacterController& hero, Transform& grip); // he keeps his place in the world
+Ref<ZephrinCharacterController> In(const Ref<Transform>& grip); // empty when it doesn't hold him
+
+// Each leaves him where he hangs, upright and nobody's child.
+void LetGo(ZephrinCharacterController& hero);    // to the player
+void HandOver(ZephrinCharacterController& hero); // to a scene, which has to unlock his input
+void Kill(ZephrinCharacterController& hero);
+
+} // namespace Captive
+} // namespace game
