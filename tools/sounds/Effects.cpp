@@ -180,6 +180,22 @@ Wave Knock(float pitch, const std::vector<float>& body, float seconds) {
     return Level(knock, 0.5f);
 }
 
+// A ratchet clicks faster and faster, under a whine that rises: there is a second left to get away.
+Wave WindUp() {
+    Wave windUp = Tone(1.1f, Slide(240, 1500, 1.1f), [](float t) { return t * std::min(1.0f, 20 * (1.1f - t)); }, {0.4f, 0.2f});
+    for (int i = 0; i < 14; ++i)
+        Add(windUp, Step(700 + 40 * float(i), kMetal, unsigned(i + 1)), 0.9f, std::sqrt(float(i) / 14));
+    return Level(windUp, 0.6f);
+}
+
+// Links that rattle over a drum.
+Wave RunningChain() {
+    Wave chain = Silence(0.8f);
+    for (int i = 0; i < 32; ++i)
+        AddAround(chain, Step(900 + 130 * float(i * 3 % 7), kMetal, unsigned(i + 1)), 1, 0.025f * float(i));
+    return Level(chain, 0.45f);
+}
+
 // Three screws go in between sparks, and a chime says that it is done.
 Wave ArmFitting() {
     Wave fitting;
@@ -335,6 +351,21 @@ const std::vector<Effect>& Effects() {
         {"dizeLight", [] { return Servo(300, 900, 0.35f, 0.7f); }},
         {"dizeAlert", [] { return Chime({311, 440, 622}, 0.08f, 0.5f, 0.5f); }},
         {"dizeFoot", [] { return Knock(70, kMetal, 0.5f); }},
+        {"dizeFlyStart", Jet},
+        {"dizeFastMove", [] { return Motor(96, 0.7f, 1.5f); }},
+        {"dizeGroundLow", [] { return Level(Landing(62, 0.5f, 0.4f), 0.55f); }},
+        {"dizeGroundJump", [] { return Level(Landing(50, 0.45f, 0.7f), 0.75f); }},
+        {"dizeGroundHigh", [] { return Level(Landing(37, 1.2f, 0.9f), 0.9f); }},
+        {"dizeJumpBack", [] { return Servo(300, 120, 0.5f, 0.9f); }},
+        {"dizePreShoot", WindUp},
+        {"dizeShooting", RunningChain},
+        {"dizeRetrived", [] { return Servo(520, 170, 0.16f, 1.2f); }},
+        {"dizePierce", [] { return Level(Knock(640, kMetal, 0.5f), 0.75f); }},
+        {"dizeActivate", [] { return Servo(45, 280, 2, 0.6f); }},
+        {"dizeLowLook", [] { return Level(Servo(60, 330, 1.05f, 0), 0.6f); }},
+        {"dizeLookAround", [] { return Level(Servo(190, 110, 0.8f, 0.1f), 0.25f); }},
+        {"dizeCatch", [] { return Servo(420, 230, 0.12f, 1.5f); }},
+        {"dizeDrop", [] { return Servo(200, 430, 0.25f, 0); }},
         {"mechaFoot", [] { return Level(Landing(48, 0.7f, 0.2f), 0.7f); }},
         {"mechaFootHeavy", [] { return Level(Landing(39, 0.85f, 0.3f), 0.8f); }},
         {"mechaGroundLow", [] { return Level(Landing(42, 0.9f, 0.5f), 0.8f); }},

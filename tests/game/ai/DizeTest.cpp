@@ -1,0 +1,233 @@
+#include <doctest/doctest.h>
+#include <fmt/format.h>
+
+#include "engine/physics/RigidBody.h"
+#include "engine/picture/lights/Light2D.h"
+#include "engine/script/BehaviourTree.h"
+#include "engine/sound/SoundListener.h"
+#include "game/ai/AIComponent.h"
+#include "game/ai/CharacterAIController.h"
+#include "game/ai/enemies/dize/DizeAIBrain.h"
+#include "game/characters/model/ModelController.h"
+#include "game/characters/model/Ragdoll.h"
+#include "game/characters/motor/CharacterMotor2D.h"
+#include "game/skills/attacks/CounterAttackSkill.h"
+#include "game/skills/attacks/Hook.h"
+#include "game/skills/attacks/HookSkill.h"
+#include "game/skills/SkillManager.h"
+#include "game/states/StateManager.h"
+#include "tests/engine/script/FromText.h"
+#include "tests/journey/Player.h"
+
+using namespace game;
+using namespace journey;
+
+namespace {
+
+// The robot stands at 0, and the Dize at 6. Its points are 14 on the floor, -14 on a shelf, and above that.
+struct DizeYard : Player {
+    DizeYard() : Player("dize_yard", 50) {}
+
+    void Put(CharacterController& character, Vector3 place) {
+        character.m_Motor2D->Teleport(place);
+        character.m_Motor2D->ResetGroundedState();
+        character.m_Motor2D->ResetHighFalling();
+        Wait(0.06f);
+    }
+
+    // Runs these tasks one after the other, and notes the states that they lead through.
+    bool Run(const std::string& tasks) {
+        trees.push_back(FromText<TreeAsset>(fmt::format(R"({{ "Root": {{ "type": "Selector", "Children": [
+            {{ "type": "Sequence", "Children": [{}, {{ "type": "SetAiSelfActionState", "actionStateId": 1 }}] }},
+            {{ "type": "SetAiSelfActionState", "actionStateId": 2 }} ] }} }})",
+                                                        tasks)));
+        ai.exBehaviors = {*trees.back()};
+        ai.SetAiActiveState(true, 0);
+        visited.clear();
+        Do("the tree ends", [&] {
+            const StateType state = dize.m_StateManager->CurType();
+            if (visited.empty() || visited.back() != state) visited.push_back(state);
+            return ai.ActionStateId != 0;
+        }, 20);
+        return ai.ActionStateId == 1;
+    }
+    bool WasIn(StateType state) const { return std::ranges::count(visited, state) > 0; }
+
+    CharacterAIController& dize = Find<CharacterAIController>("Dize");
+    AIComponent& ai = *dize.m_aiComp;
+    DizeAIBrain& brain = *dize.Get<DizeAIBrain>();
+    HookSkill& hook = *dize.GetBelow<HookSkill>();
+    Transform& model = dize.m_ModelController->GetTransform();
+    std::vector<std::unique_ptr<TreeAsset>> trees;
+    std::vector<StateType> visited;
+};
+
+const std::string kSpotted = R"({ "type": "SetAIStateAction", "aiState": "Spotted" }, )";
+
+} // namespace
+
+TEST_CASE_FIXTURE(DizeYard, "dize: it jumps, flies and lands by the height of its drop") {
+    Put(Robot(), {20, 0});
+    CHECK(Run(R"({ "type": "JumpToPointAction", "aiPointIndex": 2, "duration": 1 })"));
+    CHECK(visited == std::vector{StateType::Idle, StateType::DizeJump, StateType::JumpGrounding});
+    CHECK(Distance(Vector2(dize.Position()), {-14, 3}) < 0.3f);
+
+    for (const auto& [height, landing] : {std::pair{4, StateType::LowGrounding}, {8, StateType::Grounding}}) {
+        CHECK(Run(fmt::format(R"({{ "type": "FlyToPointAction", "targetPoint": [10, {}], "speed": 20, "distSqr": 0.1 }},
+            {{ "type": "LandOnTargetAction", "pointId": 701, "landAdjustSpeed": 12 }})",
+                              height)));
+        CHECK(WasIn(landing));
+        CHECK(Distance(Vector2(dize.Position()), {14, 0}) < 1);
+    }
+}
+
+TEST_CASE("dize: areas let a chase jump, fly or end") {
+    for (const auto& [area, state] : {std::pair{"Jump", StateType::DizeJump}, {"Fly", StateType::Fly}, {"End", StateType::Move}}) {
+        INFO(std::string(area));
+        DizeYard yard;
+        yard.Put(yard.Robot(), {-23, 3.05f});
+        yard.Find(area).SetActive(true);
+        const bool arrived = yard.Run(R"({ "type": "MoveToPlayerAction", "isForceMove": true })");
+        CHECK(yard.WasIn(state));
+        CHECK(arrived == (state != StateType::Move));
+        arrived ? [&] { CHECK(yard.dize.Position().y > 2.9f); }() : [&] { CHECK(yard.ai.ActionStateId == 9); }();
+    }
+}
+
+TEST_CASE_FIXTURE(DizeYard, "dize: it hops back, but not into a wall, and has spotted him either way") {
+    for (const auto& [from, to] : {std::pair{6.0f, 8.5f}, {22.5f, 22.5f}}) {
+        Put(dize, {from, 0.01f});
+        dize.SetAIState(AIState::Idle);
+        CHECK(Run(R"({ "type": "JumpBackAction" })"));
+        CHECK(std::abs(dize.Position().x - to) < 0.15f);
+        CHECK_FALSE(dize.m_Motor2D->IsFacingRight());
+        CHECK(ai.GetPlayerSpottedStatus());
+    }
+}
+
+TEST_CASE_FIXTURE(DizeYard, "dize: it spots who stays in its cone, and forgets who leaves it in time") {
+    const Light2D& eye = *model.FindChild("Bones/Hip/Eye")->Get<Light2D>();
+    brain.DetectEnemy(true);
+    Wait(2);
+    CHECK(eye.GetColour() == Colour::White); // he is behind it
+    dize.m_Motor2D->LookToTheLeft();
+    Wait(0.7f);
+    CHECK(eye.GetColour().g == doctest::Approx(0.45).epsilon(0.1));
+    Put(Robot(), {-8, 0});
+    CHECK(eye.GetColour() == Colour::White);
+    Put(Robot(), {0, 0});
+    Wait(0.9f);
+    CHECK_FALSE(ai.GetPlayerSpottedStatus());
+    Wait(0.5f);
+    CHECK(ai.GetPlayerSpottedStatus());
+
+    CHECK(Run(R"({ "type": "FindPlayerAction", "findRange": 7 })"));
+    dize.SetAIState(AIState::Idle);
+    CHECK_FALSE(Run(R"({ "type": "FindPlayerAction", "findRange": 7 })"));
+    CHECK(Run(R"({ "type": "LookAroundAction" })"));
+    CHECK_FALSE(Run(R"({ "type": "LookAroundAction", "willAbort": true })")); // he is in range of a shot
+    CHECK(ai.GetPlayerSpottedStatus());
+    CHECK_FALSE(dize.IsLock(Locked::Skill));
+}
+
+TEST_CASE_FIXTURE(DizeYard, "dize: it carries the robot off and puts him down, and a reset frees him") {
+    const std::string grab = R"({ "type": "ScenarioCatchAction" }, { "type": "Wait", "Seconds": 3 })";
+    Put(dize, {2.1f, 0.01f});
+    CHECK(Run(R"({ "type": "FaceToAction", "isFaceToLeft": true }, )" + grab));
+    CHECK(IsIn(StateType::Catched));
+    CHECK(Place().y > 1);
+    SUBCASE("put down") {
+        CHECK(Run(R"({ "type": "MoveToPointByIdAction", "aiPointIndex": 1, "distSqr": 0.1 })"));
+        Wait(1.5f);
+        CHECK(Place().x > 15);
+    }
+    SUBCASE("reset") { ai.SetAIState({6, 0, 0}, StateType::Idle, 0, false); }
+    SUBCASE("dead") { dize.Die(DieType::Press); }
+    SUBCASE("gone") { ai.Stop(); }
+    Wait(1);
+    CHECK_FALSE(Robot().GetTransform().Parent());
+    CHECK(Robot().GetTransform().LocalScale() == Vector3::One);
+    CHECK(Robot().Locks() == Locked::Null);
+    CHECK(IsOnGround());
+}
+
+TEST_CASE_FIXTURE(DizeYard, "dize: the robot hears again after his copy was dropped, or has gone") {
+    const SoundListener& ears = *Robot().m_ModelController->Get<SoundListener>();
+    CHECK(Run(R"({ "type": "CatchZephModelAction" }, { "type": "Wait", "Seconds": 1 })"));
+    const Ref<Ragdoll> copy = model.GetBelow<Ragdoll>();
+    CHECK_FALSE(ears.IsDefault());
+    CHECK(Run(R"({ "type": "DropZephModelAction" })"));
+    CHECK_FALSE(copy->GetTransform().IsBelow(model));
+    SUBCASE("in time") { Wait(12.3f); }
+    SUBCASE("gone") { Destroy(copy->Object()), Wait(0.1f); }
+    CHECK(ears.IsDefault());
+}
+
+TEST_CASE_FIXTURE(DizeYard, "dize: the hook hands the robot to a scene, and all who wait for it hear") {
+    CHECK(Run(kSpotted + R"({ "type": "ActivateHookAction" }, { "type": "ScenarioHookAction" })"));
+    CHECK(IsIn(StateType::Catched));
+    CHECK(Distance(Place(), Vector2(dize.Position())) < 4.5f);
+    hook.DropPlayer();
+    Wait(2.2f);
+    CHECK_FALSE(Robot().GetTransform().Parent());
+    CHECK(Robot().Locks() == Locked::Input);
+    CHECK(Run(R"({ "type": "ActivateHookAction" }, { "type": "InactivateHookAction" })"));
+
+    int calls = 0;
+    for (int i = 0; i < 2; ++i) hook.ActiveHook([&] { ++calls; }, 0.5f);
+    Wait(0.5f);
+    CHECK(calls == 0);
+    hook.InitSkill();
+    CHECK(calls == 2);
+
+    hook.CatchZephrinModel();
+    const Ref<Ragdoll> copy = model.GetBelow<Ragdoll>();
+    hook.DropZephrinModel(4, -4);
+    Wait(4);
+    CHECK(copy->body->GetTransform().Position().y < 1);
+    CHECK(model.GetBelow<HookChain>()->percent <= 0.02f);
+}
+
+TEST_CASE_FIXTURE(DizeYard, "dize: a counter-attack harms no robot") {
+    const std::string weapon = "Bones/Hip/ArmNear/ForearmNear/";
+    auto& counter = dize.Object().Add<CounterAttackSkill>([&](CounterAttackSkill& skill) {
+        TextReader(model.Object()).Read(skill, CounterAttackSkill::StaticType(),
+            fmt::format(R"({{ "stingerL": "{}Left/Stinger", "startPosTrans": "Body", "shootSpeed": 20 }})", weapon));
+    });
+    counter.InitModule(dize);
+    counter.GetModule();
+    dize.m_skill->m_Slots.push_back(counter);
+    std::vector<bool> answers;
+    counter.Shoot(Robot().Object(), [&](bool success) { answers.push_back(success); });
+    Wait(3.9f);
+    CHECK(counter.Phase() == StateID::ShootStingerStart);
+    Wait(2);
+    CHECK(answers == std::vector{true});
+    CHECK(dize.Locks() == Locked::Null);
+    CHECK(IsIn(StateType::Idle));
+}
+
+TEST_CASE_FIXTURE(DizeYard, "dize: its death ends its attack") {
+    CHECK(Run(kSpotted + R"({ "type": "TimeLimit", "Seconds": 1.5, "Children": [{ "type": "CloseAttackAction" }] })") == false);
+    CHECK(IsIn(StateType::FallDown));
+    dize.Die(DieType::Press);
+    Wait(3);
+    CHECK(dize.m_StateManager->IsIn(StateType::Die));
+    CHECK(IsIn(StateType::Idle));
+    CHECK(Find("Wreck").IsActive());
+}
+
+TEST_CASE("dize: a hunter passes who hides, kills who shows himself, and is put back") {
+    for (const char* room : {"tryout/dize", "tryout/dize_hook"}) {
+        INFO(std::string(room));
+        Player player(room);
+        player.WalkTo("Cover");
+        player.Wait(12);
+        player.MayDie();
+        player.WalkTo(3);
+        player.Wait(Until("he is dead", [&] { return player.Robot().IsDie(); }), 30);
+        player.AwaitRevival();
+        player.MayDie(false);
+        player.Wait(2);
+    }
+}

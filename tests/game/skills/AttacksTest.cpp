@@ -1,0 +1,204 @@
+// One table over the attacks of all enemies. A new attack adds its row.
+#include <doctest/doctest.h>
+
+#include <algorithm>
+
+#include "game/ai/AIBlackBoard.h"
+#include "game/ai/AIComponent.h"
+#include "game/ai/CharacterAIController.h"
+#include "game/characters/hero/ZephrinCharacterController.h"
+#include "game/characters/model/ModelController.h"
+#include "game/characters/motor/CharacterMotor2D.h"
+#include "game/skills/SkillManager.h"
+#include "game/skills/attacks/ChainedHead.h"
+#include "game/skills/attacks/HookSkill.h"
+#include "game/states/StateManager.h"
+#include "tests/journey/Player.h"
+
+using namespace game;
+using namespace journey;
+
+namespace {
+
+struct Duel;
+
+struct Attack {
+    std::string name;
+    const char* room;  // the robot stands at 0, with room to his left
+    const char* enemy; // to his right
+    std::function<void(Duel&)> begin;
+    std::vector<std::function<void(Duel&)>> escapes; // each from the beginning on
+    std::vector<float> phases;                       // s after the beginning: one moment in each
+    bool answers = true;
+};
+
+struct Duel : Player {
+    explicit Duel(const Attack& attack, int framesPerSecond = 50)
+        : Player(attack.room, framesPerSecond), attack(attack), enemy(Find<CharacterAIController>(attack.enemy)) {}
+
+    ZephrinCharacterController& Hero() { return *Robot().Get<ZephrinCharacterController>(); }
+    CharacterController::Done Answer() {
+        return [this](bool hasHit) { answers.push_back(hasHit); };
+    }
+
+    void Begin() {
+        answers.clear();
+        enemy->m_aiComp->SetActive(true);
+        enemy->m_aiComp->LockPhysics(false);
+        enemy->SetAIState(AIState::Spotted);
+        attack.begin(*this);
+    }
+    void AwaitEnd() {
+        if (!attack.answers) return Wait(attack.phases.back() + 2);
+        Wait(Until("the attack is answered", [&] { return !answers.empty(); }), 15);
+    }
+    void PutEnemyBack() { // as its state point does at a checkpoint's reset
+        enemy->m_aiComp->SetAIState(home, restingState, 0, false);
+        enemy->m_aiComp->ResetState();
+    }
+    void PutRobotBack() {
+        if (Robot().IsDie()) AwaitRevival();
+        Robot().m_Motor2D->Teleport({0, 0.05f, 0});
+        Wait(0.5f);
+    }
+
+    void CheckRobotIsFree() {
+        CHECK_FALSE(Robot().GetTransform().Parent());
+        CHECK(Robot().GetTransform().LocalScale() == Vector3::One);
+        if (Robot().IsDie()) return;
+        CHECK(Robot().Locks() == Locked::Null);
+        CHECK(Robot().beAttackable());
+    }
+    void CheckEnemyRests() {
+        CHECK(enemy->m_StateManager->IsIn(restingState));
+        CHECK(enemy->Locks() == restingLocks);
+        for (const Ref<EnemySkill>& skill : enemy->GetAllBelow<EnemySkill>()) CHECK_FALSE(skill->IsBusy());
+        for (const Ref<ChainedHead>& head : heads) {
+            CHECK_FALSE(head->IsFlying());
+            CHECK(head->GetTransform().Parent() == head->parentTrans);
+        }
+    }
+
+    const Attack& attack;
+    const Ref<CharacterAIController> enemy;
+    const Vector3 home = enemy->Position();
+    const StateType restingState = enemy->m_StateManager->CurType();
+    const Locked restingLocks = enemy->Locks();
+    const std::vector<Ref<ChainedHead>> heads = enemy->m_ModelController->GetAllBelow<ChainedHead>(true);
+    std::vector<bool> answers;
+};
+
+void RunAway(Duel& duel) {
+    duel.Wait(0.25f); // until he sees it coming
+    duel.WalkTo(-6);
+}
+void RunUpToIt(Duel& duel) { duel.WalkTo(duel.home.x - 2); }
+void Hide(Duel& duel) {
+    duel.Wait(0.8f);
+    AIBlackBoard::IsPlayerHidden = true;
+    duel.Wait(0.1f);
+    AIBlackBoard::IsPlayerHidden = false;
+}
+void JumpTheBlow(Duel& duel) {
+    duel.Wait(0.95f);
+    duel.Jump();
+}
+
+void RaiseAndLaunchHook(Duel& duel) {
+    duel.enemy->GetBelow<HookSkill>()->ActiveHook({}, 100);
+    duel.enemy->LaunchHook(duel.Robot().Object(), true, duel.Answer());
+}
+
+const std::vector<Attack> kAttacks = {
+    {"stinger",
+     "dize_yard",
+     "Dize",
+     [](Duel& duel) { duel.enemy->ShootStinger(duel.Robot().Object(), duel.Answer()); },
+     {RunAway, RunUpToIt, Hide},
+     {0.5f, 1.14f, 1.36f, 2}},
+    {"hook", "dize_yard", "Dize", RaiseAndLaunchHook, {RunAway, RunUpToIt}, {0.6f, 1.3f, 1.7f, 2.5f}},
+    {"close attack",
+     "dize_yard",
+     "Dize",
+     [](Duel& duel) { duel.enemy->CloseAttack(duel.Hero(), duel.Answer()); },
+     {RunAway, JumpTheBlow},
+     {0.6f, 1.6f, 2.2f, 2.8f}},
+    {"puncture", // of one who is down
+     "dize_yard",
+     "Dize",
+     [](Duel& duel) { duel.Hero().FallDown(), duel.enemy->PunctureAttack(duel.Hero(), duel.Answer()); },
+     {},
+     {0.2f, 0.8f}},
+};
+
+} // namespace
+
+TEST_CASE("attacks: each kills a robot who stands still, and refuses a second request meanwhile") {
+    for (const Attack& attack : kAttacks)
+        for (const int framesPerSecond : {30, 60}) {
+            INFO(attack.name, " at ", framesPerSecond);
+            Duel duel(attack, framesPerSecond);
+            duel.MayDie();
+            duel.Begin();
+            if (attack.answers) {
+                attack.begin(duel);
+                CHECK(std::exchange(duel.answers, {}) == std::vector{false});
+            }
+            duel.Wait(Until("he is dead", [&] { return duel.Robot().IsDie(); }), 15);
+            duel.CheckRobotIsFree();
+            duel.AwaitRevival();
+            duel.CheckRobotIsFree();
+            if (attack.answers) CHECK(duel.answers == std::vector{true});
+        }
+}
+
+TEST_CASE("attacks: each misses a robot who dodges or hides") {
+    for (const Attack& attack : kAttacks) {
+        Duel duel(attack);
+        for (size_t i = 0; i < attack.escapes.size(); ++i) {
+            INFO(attack.name, ", escape ", i);
+            duel.Begin();
+            attack.escapes[i](duel);
+            duel.AwaitEnd();
+            if (attack.answers) CHECK(duel.answers == std::vector{false});
+            duel.CheckRobotIsFree();
+            duel.CheckEnemyRests();
+            duel.PutRobotBack();
+        }
+    }
+}
+
+TEST_CASE("attacks: a reset in any phase leaves the enemy at rest and the robot free") {
+    for (const Attack& attack : kAttacks) {
+        Duel duel(attack);
+        for (const float moment : attack.phases) {
+            INFO(attack.name, " after ", moment);
+            duel.MayDie();
+            duel.Begin();
+            duel.Wait(moment);
+            duel.PutEnemyBack();
+            duel.CheckRobotIsFree();
+            duel.CheckEnemyRests();
+            duel.MayDie(duel.Robot().IsDie());
+            duel.Wait(2);
+            if (attack.answers) CHECK(duel.answers == std::vector{false});
+            duel.PutRobotBack();
+        }
+    }
+}
+
+TEST_CASE("attacks: an enemy that goes in any phase takes nothing of the robot along") {
+    for (const Attack& attack : kAttacks)
+        for (const float moment : attack.phases) {
+            INFO(attack.name, " after ", moment);
+            Duel duel(attack);
+            duel.MayDie();
+            duel.Begin();
+            duel.Wait(moment);
+            Destroy(duel.enemy->Object());
+            duel.Wait(0.1f);
+            duel.CheckRobotIsFree();
+            CHECK(std::ranges::none_of(duel.heads, [](const Ref<ChainedHead>& head) { return bool(head); }));
+            if (attack.answers) CHECK(duel.answers == std::vector{false});
+        }
+}
