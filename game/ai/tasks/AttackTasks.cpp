@@ -67,7 +67,8 @@ class DestructObjectAction final : public AITask {
     int targetObjectId = 0;
 
     void Start() override {
-        if (const auto object = LevelManager::Instance().GetDestructableObj(targetObjectId)) object->Destruct();
+        if (const auto object = LevelManager::Instance().GetDestructableObj(targetObjectId))
+            object->Destruct();
     }
 };
 TASK_SETTINGS(DestructObjectAction, targetObjectId)

@@ -127,7 +127,8 @@ class LookAroundAction final : public EnemyTask {
     bool willAbort = false;
 
     void Start() override {
-        const Util::BagData look{{true, true, false, false}, {int(AnimaStateId::Lookaround)}, {kLookTime}, {}};
+        const Util::BagData look{
+            {true, true, false, false}, {int(AnimaStateId::Lookaround)}, {kLookTime}, {}};
         Owner<ZephAIBrain>().PlayScenarioAnima(ScenarioType::Animators, look, AwaitCall());
         Util::AudioTool::Instance().PostSound(Object(), Util::AiAudioType::dizeLookAround);
         AtEnd({Enemy(), [enemy = Ref(Enemy())] { enemy->Lock(Locked::Skill, false); }});

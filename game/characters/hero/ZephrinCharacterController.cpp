@@ -121,7 +121,10 @@ void ZephrinCharacterController::AddExternalVelocity(Vector3 v) {
 
 void ZephrinCharacterController::SetParent(Ref<Transform> parent) {
     CharacterController::SetParent(parent);
-    if (!parent) KeepAcrossScenes(Object());
+    if (parent) return;
+    KeepAcrossScenes(Object());
+    GetTransform().SetLocalScale(Vector3::One); // an enemy's grip mirrors him, and takes his smoothing away
+    if (m_Motor2D) m_Motor2D->Interpolation();
 }
 
 void ZephrinCharacterController::EnableGraphicRoll(bool enable) {

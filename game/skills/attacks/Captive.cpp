@@ -1,5 +1,6 @@
 #include "game/skills/attacks/Captive.h"
 
+#include "engine/physics/RigidBody.h"
 #include "game/ai/AIUtil.h"
 #include "game/characters/hero/ZephrinCharacterController.h"
 #include "game/characters/motor/CharacterMotor2D.h"
@@ -12,6 +13,7 @@ void Seize(ZephrinCharacterController& hero, Transform& grip) {
     hero.m_StateManager->SwitchState(StateType::Catched);
     if (!hero.m_StateManager->IsIn(StateType::Catched)) hero.EnableGraphicRoll(false); // dragged all the same
     hero.Lock(Locked::Physics, true);
+    hero.m_rigidbody->SetInterpolate(false); // or his body would keep him where the last step left it
     hero.SetParent(grip);
 }
 
@@ -20,11 +22,10 @@ Ref<ZephrinCharacterController> In(const Ref<Transform>& grip) {
     return hero && grip && hero->GetTransform().IsBelow(*grip) ? hero : nullptr;
 }
 
-// The grip may have turned or mirrored him.
+// The grip may have turned him.
 static void SetDown(ZephrinCharacterController& hero) {
     CharacterMotor2D& motor = *hero.m_Motor2D;
     hero.SetParent(nullptr);
-    hero.GetTransform().SetLocalScale(Vector3::One);
     hero.GetTransform().SetRotation(motor.Rotation());
     motor.Teleport(hero.Position());
     motor.ResetGroundedState();

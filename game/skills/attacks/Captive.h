@@ -11,7 +11,7 @@ class ZephrinCharacterController;
 // is reset or destroyed.
 namespace Captive {
 
-void Seize(ZephrinCharacterController& hero, Transform& grip); // he keeps his place in the world
+void Seize(ZephrinCharacterController& hero, Transform& grip);  // he keeps his place in the world
 Ref<ZephrinCharacterController> In(const Ref<Transform>& grip); // empty when it doesn't hold him
 
 // Each leaves him where he hangs, upright and nobody's child.

@@ -64,7 +64,8 @@ void ChainSkill::Catch(Transform& grip, bool isDeadly) {
     if (!hero || !hero->beAttackable()) return;
     Captive::Seize(*hero, grip);
     m_HasDimmedScreen = isDeadly && hero->m_Type == CharacterType::Zephrin;
-    if (m_HasDimmedScreen) GameCameraManager::Instance().LerpToFilter(Util::GlobalFilter::Dead, kDoomFilterTime);
+    if (m_HasDimmedScreen)
+        GameCameraManager::Instance().LerpToFilter(Util::GlobalFilter::Dead, kDoomFilterTime);
 }
 
 Ref<ZephrinCharacterController> ChainSkill::Caught() const {

@@ -74,7 +74,8 @@ void ChainedHead::PullBack() {
 }
 
 bool ChainedHead::IsHome(float distanceSqr) const {
-    return Vector2(origin->GetTransform().Position() - GetTransform().Position()).LengthSquared() < distanceSqr;
+    return Vector2(origin->GetTransform().Position() - GetTransform().Position()).LengthSquared() <
+           distanceSqr;
 }
 
 } // namespace game

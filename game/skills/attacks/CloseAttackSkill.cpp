@@ -88,7 +88,8 @@ void CloseAttackSkill::HitDown() {
 
 static bool IsCarriedByAnArm(const SkillManager& skills) {
     const auto magnet = skills.FinAbility<MagneticSkill>(SkillType::Magnetic);
-    if (magnet && magnet->state >= MagneticState::ToHang && magnet->state <= MagneticState::HangIn) return true;
+    if (magnet && magnet->state >= MagneticState::ToHang && magnet->state <= MagneticState::HangIn)
+        return true;
     const auto exchange = skills.FinAbility<ExchangeSkill>(SkillType::Exchange);
     return exchange &&
            (exchange->state == ExchangeState::ExchangeStr || exchange->state == ExchangeState::ExchangeIn);

@@ -16,7 +16,8 @@ constexpr float kHookPoseStep = 0.1f; // units a step, along each axis
 constexpr int kChainPieces = 20;
 
 static bool StepTowardsPose(Transform& moved, const Transform& pose) {
-    moved.SetLocalPosition(Util::MathTool::toLine(moved.LocalPosition(), pose.LocalPosition(), kHookPoseStep));
+    moved.SetLocalPosition(
+        Util::MathTool::toLine(moved.LocalPosition(), pose.LocalPosition(), kHookPoseStep));
     return moved.LocalPosition() == pose.LocalPosition();
 }
 
@@ -39,7 +40,8 @@ void Hook::SetSortingLayer(const std::string& layerName) {
 }
 
 bool Hook::CanLaunch() const {
-    const CastHit above = Physics::RayCast(Vector2(GetTransform().Position()), Vector2::Up, kHookHeadroom, mask);
+    const CastHit above =
+        Physics::RayCast(Vector2(GetTransform().Position()), Vector2::Up, kHookHeadroom, mask);
     return !above || above.object->Tag() == "Player";
 }
 

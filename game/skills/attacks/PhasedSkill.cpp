@@ -28,7 +28,9 @@ void PhasedSkill::Enter(Transition transition) {
     _fsm->PerformTransition(transition);
 }
 
-bool PhasedSkill::Passes(float seconds) const { return m_PhaseTimeBefore < seconds && seconds <= m_PhaseTime; }
+bool PhasedSkill::Passes(float seconds) const {
+    return m_PhaseTimeBefore < seconds && seconds <= m_PhaseTime;
+}
 
 void PhasedSkill::Finish(bool success) {
     m_HasFinished = IsBusy();

@@ -28,7 +28,7 @@ protected:
     void CleanUp() override;
 
     void Enter(Transition transition);
-    void Finish(bool success); // the answer of an attack that has run its course
+    void Finish(bool success);                      // the answer of an attack that has run its course
     float PhaseTime() const { return m_PhaseTime; } // s
     bool Passes(float seconds) const;               // true in one step of the phase
 

@@ -29,7 +29,8 @@ bool DizeState::RayGroundCast(float dis, float off) const {
 }
 
 bool DizeState::IsAboutToLandLow(float highGrounding) const {
-    return RayGroundCast(kProbeLength, kProbeSpread) && Motor().GetCurDropHeight() < highGrounding - kProbeLength;
+    return RayGroundCast(kProbeLength, kProbeSpread) &&
+           Motor().GetCurDropHeight() < highGrounding - kProbeLength;
 }
 
 bool DizeState::IsInStrongWind() const {

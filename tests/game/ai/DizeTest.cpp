@@ -11,10 +11,10 @@
 #include "game/characters/model/ModelController.h"
 #include "game/characters/model/Ragdoll.h"
 #include "game/characters/motor/CharacterMotor2D.h"
+#include "game/skills/SkillManager.h"
 #include "game/skills/attacks/CounterAttackSkill.h"
 #include "game/skills/attacks/Hook.h"
 #include "game/skills/attacks/HookSkill.h"
-#include "game/skills/SkillManager.h"
 #include "game/states/StateManager.h"
 #include "tests/engine/script/FromText.h"
 #include "tests/journey/Player.h"
@@ -44,11 +44,14 @@ struct DizeYard : Player {
         ai.exBehaviors = {*trees.back()};
         ai.SetAiActiveState(true, 0);
         visited.clear();
-        Do("the tree ends", [&] {
-            const StateType state = dize.m_StateManager->CurType();
-            if (visited.empty() || visited.back() != state) visited.push_back(state);
-            return ai.ActionStateId != 0;
-        }, 20);
+        Do(
+            "the tree ends",
+            [&] {
+                const StateType state = dize.m_StateManager->CurType();
+                if (visited.empty() || visited.back() != state) visited.push_back(state);
+                return ai.ActionStateId != 0;
+            },
+            20);
         return ai.ActionStateId == 1;
     }
     bool WasIn(StateType state) const { return std::ranges::count(visited, state) > 0; }
@@ -73,16 +76,18 @@ TEST_CASE_FIXTURE(DizeYard, "dize: it jumps, flies and lands by the height of it
     CHECK(Distance(Vector2(dize.Position()), {-14, 3}) < 0.3f);
 
     for (const auto& [height, landing] : {std::pair{4, StateType::LowGrounding}, {8, StateType::Grounding}}) {
-        CHECK(Run(fmt::format(R"({{ "type": "FlyToPointAction", "targetPoint": [10, {}], "speed": 20, "distSqr": 0.1 }},
+        CHECK(Run(fmt::format(
+            R"({{ "type": "FlyToPointAction", "targetPoint": [10, {}], "speed": 20, "distSqr": 0.1 }},
             {{ "type": "LandOnTargetAction", "pointId": 701, "landAdjustSpeed": 12 }})",
-                              height)));
+            height)));
         CHECK(WasIn(landing));
         CHECK(Distance(Vector2(dize.Position()), {14, 0}) < 1);
     }
 }
 
 TEST_CASE("dize: areas let a chase jump, fly or end") {
-    for (const auto& [area, state] : {std::pair{"Jump", StateType::DizeJump}, {"Fly", StateType::Fly}, {"End", StateType::Move}}) {
+    for (const auto& [area, state] :
+         {std::pair{"Jump", StateType::DizeJump}, {"Fly", StateType::Fly}, {"End", StateType::Move}}) {
         INFO(std::string(area));
         DizeYard yard;
         yard.Put(yard.Robot(), {-23, 3.05f});
@@ -90,7 +95,8 @@ TEST_CASE("dize: areas let a chase jump, fly or end") {
         const bool arrived = yard.Run(R"({ "type": "MoveToPlayerAction", "isForceMove": true })");
         CHECK(yard.WasIn(state));
         CHECK(arrived == (state != StateType::Move));
-        arrived ? [&] { CHECK(yard.dize.Position().y > 2.9f); }() : [&] { CHECK(yard.ai.ActionStateId == 9); }();
+        arrived ? [&] { CHECK(yard.dize.Position().y > 2.9f); }()
+                : [&] { CHECK(yard.ai.ActionStateId == 9); }();
     }
 }
 
@@ -155,12 +161,12 @@ TEST_CASE_FIXTURE(DizeYard, "dize: the robot hears again after his copy was drop
     const SoundListener& ears = *Robot().m_ModelController->Get<SoundListener>();
     CHECK(Run(R"({ "type": "CatchZephModelAction" }, { "type": "Wait", "Seconds": 1 })"));
     const Ref<Ragdoll> copy = model.GetBelow<Ragdoll>();
-    CHECK_FALSE(ears.IsDefault());
+    CHECK_FALSE(ears.Default());
     CHECK(Run(R"({ "type": "DropZephModelAction" })"));
     CHECK_FALSE(copy->GetTransform().IsBelow(model));
     SUBCASE("in time") { Wait(12.3f); }
     SUBCASE("gone") { Destroy(copy->Object()), Wait(0.1f); }
-    CHECK(ears.IsDefault());
+    CHECK(ears.Default());
 }
 
 TEST_CASE_FIXTURE(DizeYard, "dize: the hook hands the robot to a scene, and all who wait for it hear") {
@@ -170,7 +176,7 @@ TEST_CASE_FIXTURE(DizeYard, "dize: the hook hands the robot to a scene, and all 
     hook.DropPlayer();
     Wait(2.2f);
     CHECK_FALSE(Robot().GetTransform().Parent());
-    CHECK(Robot().Locks() == Locked::Input);
+    CHECK(Robot().Locks() == (Locked::Null | Locked::Input));
     CHECK(Run(R"({ "type": "ActivateHookAction" }, { "type": "InactivateHookAction" })"));
 
     int calls = 0;
@@ -191,8 +197,11 @@ TEST_CASE_FIXTURE(DizeYard, "dize: the hook hands the robot to a scene, and all 
 TEST_CASE_FIXTURE(DizeYard, "dize: a counter-attack harms no robot") {
     const std::string weapon = "Bones/Hip/ArmNear/ForearmNear/";
     auto& counter = dize.Object().Add<CounterAttackSkill>([&](CounterAttackSkill& skill) {
-        TextReader(model.Object()).Read(skill, CounterAttackSkill::StaticType(),
-            fmt::format(R"({{ "stingerL": "{}Left/Stinger", "startPosTrans": "Body", "shootSpeed": 20 }})", weapon));
+        TextReader(model.Object())
+            .Read(skill, CounterAttackSkill::StaticType(),
+                  fmt::format(
+                      R"({{ "stingerL": "{}Left/Stinger", "startPosTrans": "Body", "shootSpeed": 20 }})",
+                      weapon));
     });
     counter.InitModule(dize);
     counter.GetModule();
@@ -208,7 +217,9 @@ TEST_CASE_FIXTURE(DizeYard, "dize: a counter-attack harms no robot") {
 }
 
 TEST_CASE_FIXTURE(DizeYard, "dize: its death ends its attack") {
-    CHECK(Run(kSpotted + R"({ "type": "TimeLimit", "Seconds": 1.5, "Children": [{ "type": "CloseAttackAction" }] })") == false);
+    CHECK(Run(kSpotted +
+              R"({ "type": "TimeLimit", "Seconds": 1.5, "Children": [{ "type": "CloseAttackAction" }] })") ==
+          false);
     CHECK(IsIn(StateType::FallDown));
     dize.Die(DieType::Press);
     Wait(3);

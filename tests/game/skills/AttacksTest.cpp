@@ -34,7 +34,9 @@ struct Attack {
 
 struct Duel : Player {
     explicit Duel(const Attack& attack, int framesPerSecond = 50)
-        : Player(attack.room, framesPerSecond), attack(attack), enemy(Find<CharacterAIController>(attack.enemy)) {}
+        : Player(attack.room, framesPerSecond),
+          attack(attack),
+          enemy(Find<CharacterAIController>(attack.enemy)) {}
 
     ZephrinCharacterController& Hero() { return *Robot().Get<ZephrinCharacterController>(); }
     CharacterController::Done Answer() {
