@@ -1,9 +1,10 @@
 #include "game/skills/attacks/Captive.h"
 
 #include "engine/physics/RigidBody.h"
-#include "game/ai/AIUtil.h"
 #include "game/characters/hero/ZephrinCharacterController.h"
+#include "game/characters/model/Ragdoll.h"
 #include "game/characters/motor/CharacterMotor2D.h"
+#include "game/foundation/objects/Physics2Dt.h"
 #include "game/states/StateManager.h"
 #include "game/states/hero/ZephHazardStates.h"
 
@@ -18,8 +19,7 @@ void Seize(ZephrinCharacterController& hero, Transform& grip) {
 }
 
 Ref<ZephrinCharacterController> In(const Ref<Transform>& grip) {
-    const Ref<ZephrinCharacterController> hero = AIUtil::FindHero();
-    return hero && grip && hero->GetTransform().IsBelow(*grip) ? hero : nullptr;
+    return grip ? grip->GetBelow<ZephrinCharacterController>(true) : nullptr;
 }
 
 // The grip may have turned him.
@@ -49,6 +49,21 @@ void Kill(ZephrinCharacterController& hero) {
     SetDown(hero);
     hero.Lock(Locked::State, false); // what kept him from being caught would keep him from dying
     hero.Die(DieType::Seize);
+}
+
+Ragdoll& HangCopy(CharacterController& carrier, Transform& grip) {
+    Ragdoll& copy = *Ragdoll::Create(Ragdoll::RagdollType::Player2);
+    copy.ColliderActivate(false);
+    for (const Ref<RigidBody>& piece : copy.AllRig) piece->SetInterpolate(false);
+    copy.GetTransform().SetParent(grip, KeepPlace::Reset);
+    Util::Physics2Dt::toIgnoreCollision2D(copy.GetTransform(), carrier.GetTransform(), true);
+    return copy;
+}
+
+void DropCopy(CharacterController& carrier, Ragdoll& copy) {
+    copy.GetTransform().SetParent(carrier.GetTransform().Parent());
+    for (const Ref<RigidBody>& piece : copy.AllRig) piece->SetInterpolate(true);
+    copy.ColliderActivate(true);
 }
 
 } // namespace game::Captive

@@ -5,6 +5,8 @@
 
 namespace game {
 
+class CharacterController;
+class Ragdoll;
 class ZephrinCharacterController;
 
 // The robot in an enemy's grip. He is a child of what holds him, so whoever owns that lets him go before it
@@ -18,6 +20,10 @@ Ref<ZephrinCharacterController> In(const Ref<Transform>& grip); // empty when it
 void LetGo(ZephrinCharacterController& hero);    // to the player
 void HandOver(ZephrinCharacterController& hero); // to a scene, which has to unlock his input
 void Kill(ZephrinCharacterController& hero);
+
+// A limp copy of him, for scenes. Dropped, it stays in its carrier's room.
+Ragdoll& HangCopy(CharacterController& carrier, Transform& grip);
+void DropCopy(CharacterController& carrier, Ragdoll& copy);
 
 } // namespace Captive
 } // namespace game

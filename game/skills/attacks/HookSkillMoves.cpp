@@ -96,11 +96,7 @@ Routine HookSkill::Lower(float speed, float facing) {
 
 void HookSkill::CatchZephrinModel() {
     if (chain->percent < 1) HangAt(1, Facing());
-    if (!_hookModel) {
-        _hookModel = Ragdoll::Create(Ragdoll::RagdollType::Player2);
-        _hookModel->ColliderActivate(false);
-    }
-    _hookModel->GetTransform().SetParent(hook->hookPos, KeepPlace::Reset);
+    if (!_hookModel) _hookModel = Captive::HangCopy(Character(), *hook->hookPos);
 }
 
 void HookSkill::DropZephrinModel(float dropSpeed, float backSpeed) {
@@ -128,10 +124,7 @@ Routine HookSkill::DropModel(float dropSpeed, float backSpeed) {
     const float facing = Facing();
     if (dropSpeed > 0) co_await Swing(facing * dropSpeed, kModelSwingWay / dropSpeed);
     hook->Open();
-    if (const Ref<Ragdoll> model = std::exchange(_hookModel, nullptr)) {
-        model->GetTransform().SetParent(Character().GetTransform().Parent()); // it goes with the room
-        model->ColliderActivate(true);
-    }
+    if (const Ref<Ragdoll> model = std::exchange(_hookModel, nullptr)) Captive::DropCopy(Character(), *model);
     co_await Seconds(kModelDropPause);
     co_await Swing(facing * backSpeed, kModelSwingOnTime);
     chain->percent = 1;

@@ -10,7 +10,6 @@
 #include "game/characters/model/AnimaStateId.h"
 #include "game/characters/model/Ragdoll.h"
 #include "game/characters/motor/CharacterMotor2D.h"
-#include "game/foundation/objects/Physics2Dt.h"
 #include "game/foundation/playback/AnimationRelays.h"
 #include "game/foundation/time/Timer.h"
 #include "game/frame/PresentationTool.h"
@@ -111,11 +110,8 @@ void DizeCatchRagdollState::Updata(float dt) {
 }
 
 void DizeCatchRagdollState::Catch() {
-    Ragdoll& copy = *Ragdoll::Create(Ragdoll::RagdollType::Player2);
-    copy.ColliderActivate(false);
-    copy.GetTransform().SetParent(HoldPos(), KeepPlace::Reset);
+    Ragdoll& copy = Captive::HangCopy(Character(), HoldPos());
     copy.GetTransform().SetLocalPosition(kRagdollInGrip);
-    Util::Physics2Dt::toIgnoreCollision2D(copy.GetTransform(), Character().GetTransform(), true);
     if (!dontSetAudioListener) copy.Object().GetOrAdd<BorrowedListener>();
 }
 
@@ -129,8 +125,7 @@ void DizeDropRagdollState::Drop() {
     const Ref<Ragdoll> copy = HoldPos().GetBelow<Ragdoll>();
     if (!copy) return;
     Util::AudioTool::Instance().PostSound(copy->Object(), Util::AiAudioType::dizeDrop);
-    copy->GetTransform().SetParent(Character().GetTransform().Parent()); // it goes with the room
-    copy->ColliderActivate(true);
+    Captive::DropCopy(Character(), *copy);
     const auto thud = [copy] {
         Util::AudioTool::Instance().PostSound(copy->Object(), Util::ObjectAudioType::boxGround);
     };

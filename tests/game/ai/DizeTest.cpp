@@ -3,6 +3,7 @@
 
 #include "engine/physics/RigidBody.h"
 #include "engine/picture/lights/Light2D.h"
+#include "engine/resource/Resources.h"
 #include "engine/script/BehaviourTree.h"
 #include "engine/sound/SoundListener.h"
 #include "game/ai/AIComponent.h"
@@ -26,7 +27,7 @@ namespace {
 
 // The robot stands at 0, and the Dize at 6. Its points are 14 on the floor, -14 on a shelf, and above that.
 struct DizeYard : Player {
-    DizeYard() : Player("dize_yard", 50) {}
+    explicit DizeYard(const char* room = "dize_yard") : Player(room, 50) {}
 
     void Put(CharacterController& character, Vector3 place) {
         character.m_Motor2D->Teleport(place);
@@ -95,8 +96,8 @@ TEST_CASE("dize: areas let a chase jump, fly or end") {
         const bool arrived = yard.Run(R"({ "type": "MoveToPlayerAction", "isForceMove": true })");
         CHECK(yard.WasIn(state));
         CHECK(arrived == (state != StateType::Move));
-        arrived ? [&] { CHECK(yard.dize.Position().y > 2.9f); }()
-                : [&] { CHECK(yard.ai.ActionStateId == 9); }();
+        CHECK((yard.dize.Position().y > 2.9f) == arrived);
+        CHECK(yard.ai.ActionStateId == (arrived ? 1 : 9));
     }
 }
 
@@ -162,7 +163,11 @@ TEST_CASE_FIXTURE(DizeYard, "dize: the robot hears again after his copy was drop
     CHECK(Run(R"({ "type": "CatchZephModelAction" }, { "type": "Wait", "Seconds": 1 })"));
     const Ref<Ragdoll> copy = model.GetBelow<Ragdoll>();
     CHECK_FALSE(ears.Default());
-    CHECK(Run(R"({ "type": "DropZephModelAction" })"));
+    CHECK(Run(R"({ "type": "MoveToPointByIdAction", "aiPointIndex": 1, "distSqr": 0.1 },
+        { "type": "DropZephModelAction" })"));
+    CHECK(WasIn(StateType::CatchRagdollWalk));
+    for (const Ref<RigidBody>& piece : copy->AllRig)
+        CHECK(Distance(Vector2(piece->GetTransform().Position()), {16, 0}) < 1.5f);
     CHECK_FALSE(copy->GetTransform().IsBelow(model));
     SUBCASE("in time") { Wait(12.3f); }
     SUBCASE("gone") { Destroy(copy->Object()), Wait(0.1f); }
@@ -228,7 +233,58 @@ TEST_CASE_FIXTURE(DizeYard, "dize: its death ends its attack") {
     CHECK(Find("Wreck").IsActive());
 }
 
-TEST_CASE("dize: a hunter passes who hides, kills who shows himself, and is put back") {
+TEST_CASE("dize: the plain one spears a robot beside whom it lands") {
+    DizeYard yard("tryout/dize_hook");
+    yard.Put(yard.Robot(), {2, 0});
+    yard.MayDie();
+    CHECK(yard.Run(R"({ "type": "JumpToPointAction", "aiPointIndex": 1, "duration": 1 })"));
+    CHECK(yard.WasIn(StateType::Grounding));
+    CHECK(yard.Robot().IsDie());
+}
+
+TEST_CASE_FIXTURE(DizeYard,
+                  "dize: ground stops stinger and hook, and a stinger gives up on who it cannot strike") {
+    Put(Robot(), {-15, 3.01f});
+    Put(dize, {-9, 0.01f});
+    CHECK_FALSE(Run(R"({ "type": "ShootStingerAction" })"));
+    Put(dize, {-15, 3.01f});
+    Put(Robot(), {-11.7f, 0.01f});
+    CHECK_FALSE(Run(kSpotted + R"({ "type": "ActivateHookAction" }, { "type": "LaunchHookAction" })"));
+    CHECK_FALSE(Run(R"({ "type": "DizeShootPlayerEnemyAct", "targetId": 99 })"));
+
+    SceneObject& nobody = SceneObject::Create("Nobody");
+    nobody.GetTransform().SetPosition({-20, 4, 0});
+    std::vector<bool> answers;
+    dize.SetAIState(AIState::Idle);
+    dize.ShootStinger(nobody, [&](bool hasHit) { answers.push_back(hasHit); });
+    Wait(2.5f);
+    CHECK(answers == std::vector{false});
+    CHECK(ai.GetPlayerSpottedStatus());
+}
+
+TEST_CASE_FIXTURE(DizeYard, "dize: trees switch its lights and move its pilot") {
+    const Light2D& shine = *model.FindChild("Bones/Hip/Shine")->Get<Light2D>();
+    const Transform& pilot = *model.FindChild("Bones/Hip/Cockpit/Pilot");
+    CHECK(Run(
+        R"({ "type": "DizeSetBodyLightColorAct", "light": "Spotted" }, { "type": "DizeEnableBodyLightAct" },
+        { "type": "DizeEnableScanLightAct" }, { "type": "DizeEnablePolitLightAct" },
+        { "type": "DizeHidePolitAction" }, { "type": "DizeShowPolitAction", "duration": 0 })"));
+    CHECK(shine.GetColour() == Colour::Red);
+    CHECK_FALSE(shine.Enabled());
+    CHECK(pilot.LocalPosition().x == -1.7f);
+    CHECK(Run(R"({ "type": "DizeShowPolitAction" })"));
+    CHECK(pilot.LocalPosition().x == 0);
+}
+
+TEST_CASE_FIXTURE(DizeYard, "dize: a chase catches up with who stands still") {
+    Put(dize, {20, 0.01f});
+    ai.exBehaviors = {Resources::Load<TreeAsset>("Bts/AI/Dize/Chase")};
+    ai.SetAiActiveState(true, 0);
+    MayDie();
+    Wait(Until("he is dead", [&] { return Robot().IsDie(); }), 8);
+}
+
+TEST_CASE("dize: a hunter passes who hides, and kills who shows himself") {
     for (const char* room : {"tryout/dize", "tryout/dize_hook"}) {
         INFO(std::string(room));
         Player player(room);

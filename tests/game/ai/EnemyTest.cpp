@@ -19,6 +19,7 @@
 #include "game/ai/navigation/AirNavActions.h"
 #include "game/ai/navigation/GroundNavActions.h"
 #include "game/ai/navigation/JumpCurve.h"
+#include "game/characters/CharacterMgr.h"
 #include "game/characters/CharacterPlayerBrain.h"
 #include "game/characters/model/ModelController.h"
 #include "game/characters/motor/CharacterMotor2D.h"
@@ -364,4 +365,20 @@ TEST_CASE_FIXTURE(Yard, "enemy: areas, crashes and falling things tell it what t
     stone.Add<RigidBody>();
     stone.Add<BoxCollider>();
     Wait({"it is dead", [&] { return enemy.m_StateManager->IsIn(StateType::Die); }}, 2);
+}
+
+TEST_CASE("enemy: the robot's copy turns round, and pulls for its time") {
+    Player player("tryout/enemies");
+    const CharacterController& copy = *CharacterMgr::Instance().Find(902);
+    const auto tree = FromText<TreeAsset>(R"({ "Root": { "type": "Sequence", "Children": [
+        { "type": "ZephEnemyFaceToAction", "isLeft": true },
+        { "type": "ZephEnemyOpenCabinDoorAction", "openTime": 1 } ] } })");
+    copy.Get<AIComponent>()->exBehaviors = {*tree};
+    copy.Get<AIComponent>()->SetAiActiveState(true, 0);
+    const CharacterActionInfo& actions = copy.m_Input->Actions();
+    player.Wait(1);
+    CHECK_FALSE(copy.m_Motor2D->IsFacingRight());
+    CHECK((actions.Interact && actions.up));
+    player.Wait(0.7f);
+    CHECK_FALSE((actions.Interact || actions.up));
 }

@@ -155,9 +155,7 @@ Ref<Transform> DizeAIBrain::HoldPos() const {
     return model ? model->HoldPos : nullptr;
 }
 
-void DizeAIBrain::CatchZephrinModel() {
-    Ragdoll::Create(Ragdoll::RagdollType::Player2)->GetTransform().SetParent(HoldPos(), KeepPlace::Reset);
-}
+void DizeAIBrain::CatchZephrinModel() { Captive::HangCopy(Character(), *HoldPos()); }
 
 void DizeAIBrain::DropPlayer() {
     if (const Ref<ZephrinCharacterController> hero = AIUtil::FindHero()) Captive::HandOver(*hero);
