@@ -72,7 +72,7 @@ const std::set<std::string> kKeepTheirState = {"Blueprints/Car/Barricade",
                                                "Blueprints/Works/Hammers",
                                                "Blueprints/Works/PodRide"};
 const std::set<std::string> kKeepTheirBoard = {"Blueprints/Puzzles/RotatingCubes", "Blueprints/Puzzles/Gears",
-                                               "Blueprints/Puzzles/Trigram",
+                                               "Blueprints/Puzzles/Trigram", "Blueprints/Puzzles/PushedTubes",
                                                "Blueprints/Puzzles/EnergyTubes"}; // the tubes' lamps come on
 
 // By themselves senders show nothing. Those of tests/content/Wired/ have targets, and like these blueprints

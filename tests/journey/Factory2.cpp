@@ -63,7 +63,7 @@ WALKTHROUGH(300204, "from booth to booth, between a light and a bot") {
                  }});
     player.WalkTo("LastBooth");
     player.Wait({"the bot has passed", [&] { return HasLeft(player, kLastBot, "LastBooth", kLeft, 2.6f); }});
-    player.ReachTheEnd();
+    player.Reach(300301);
 }
 
 TEST_CASE("factory: who runs past a bot is shot, and then finds the way as it was") {

@@ -7,6 +7,7 @@
 #include "engine/picture/Camera.h"
 #include "engine/script/ScriptMachine.h"
 #include "game/interactives/consoles/StickConsoles.h"
+#include "game/levels/lights/InhibitionMachineUtil.h"
 #include "game/puzzles/PuzzlePlay.h"
 #include "game/puzzles/blocks/KlotskiBox.h"
 #include "game/puzzles/blocks/KlotskiController.h"
@@ -85,6 +86,14 @@ void OpenPuzzle(Player& player, const char* name) {
 void LeavePuzzle(Player& player, const char* name) {
     UseUntil(player, name, false);
     player.Wait({"he is free", [&] { return IsFree(player); }}, kMoveTime);
+}
+
+void PushMachine(Player& player, int machine) {
+    player.Walk(kRight,
+                {"the machine is on", [=] { return game::InhibitionMachineUtil::IsMachineOn(machine); }});
+    player.Steer(0);
+    player.Wait(1);
+    player.Picture("machine");
 }
 
 // Rotating cubes

@@ -18,6 +18,8 @@ void SolveGears(Player& player, const char* name, int moves = kAllMoves);
 void SolveTrigram(Player& player, const char* name, int moves = kAllMoves);
 void SolveCircuitBoard(Player& player, const char* name, int moves = kAllMoves); // with the mouse
 
+void PushMachine(Player& player, int machine); // the one ahead of him on the right, until it runs
+
 // The mouse, at places in the world.
 void Click(Player& player, Vector3 place, PointerButton button = PointerButton::Left);
 void Drag(Player& player, Vector3 from, Vector3 to);

@@ -63,5 +63,5 @@ WALKTHROUGH(200104, "over the lake on what gives way, and up with the windmill")
 
 WALKTHROUGH(200105, "the zipline takes him to the far shore") {
     RideZipline(player, "Zipline");
-    player.ReachTheEnd();
+    player.Reach(200301);
 }

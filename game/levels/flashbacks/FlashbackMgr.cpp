@@ -4,10 +4,12 @@
 #include "engine/resource/Resources.h"
 #include "engine/resource/Template.h"
 #include "engine/type/Fields.h"
+#include "game/characters/CharacterController.h"
 #include "game/foundation/time/Timer.h"
 #include "game/frame/audio/AudioTool.h"
 #include "game/frame/camera/GameCameraManager.h"
 #include "game/levels/flashbacks/FlashbackPanel.h"
+#include "game/levels/flow/LevelManager.h"
 #include "game/ui/windows/UIManager.h"
 
 namespace game {
@@ -19,11 +21,18 @@ constexpr float kHudDelay = 0.5f; // s
 
 TREE_TASK_FIELDS(FlashbackAction) { FIELD(id, "id"); }
 
+// The pictures cover the room: he would walk on unseen.
+static void HoldPlayerForFlashback(bool isHeld) {
+    if (const Ref<CharacterController> player = LevelManager::Instance().Player)
+        player->Lock(Locked::Input, isHeld);
+}
+
 Ref<Camera> FlashbackMgr::GetCam() const { return Panel ? Panel->cam : nullptr; }
 
 void FlashbackMgr::Show(int id) {
     if (IsFlashing() || std::exchange(m_IsRunning, true)) return;
     ID = id;
+    HoldPlayerForFlashback(true);
     AudioTool::Instance().PostSound(AudioTool::Root(), ObjectAudioType::flashbackPre);
     UIManager::Instance().ShowGameUI(false);
     UIManager::Instance().LockGameUI(true); // the end of a pause would show it
@@ -49,6 +58,7 @@ void FlashbackMgr::ShowPanel() {
 
 void FlashbackMgr::RemovePanel() {
     Showing = m_IsRunning = false;
+    HoldPlayerForFlashback(false);
     UIManager::Instance().LockGameUI(false);
     if (Panel) Destroy(std::exchange(Panel, nullptr)->Object());
     GameCameraManager::Instance().SwitchVolumeActive(true);

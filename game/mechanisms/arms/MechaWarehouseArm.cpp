@@ -36,6 +36,11 @@ void MechaWarehouseArm::OnStep() {
     Hinge->SetConnectedBody({});
 }
 
+// Left behind it would fall for ever, and the arm would be empty when its room comes again.
+void MechaWarehouseArm::OnDestroyed() {
+    if (Mecha && Mecha == MechaController::ins && !Mecha->Rider()) MechaController::GameDestroy();
+}
+
 // Once: a second time would stop the mech wherever it walks by then.
 void MechaWarehouseArm::Activate(bool isOn) {
     if (!isOn || std::exchange(m_HasBegun, true)) return;

@@ -21,6 +21,7 @@ public:
 protected:
     void OnStart() override;
     void OnStep() override;
+    void OnDestroyed() override;
 
 private:
     void LetGo();

@@ -57,11 +57,15 @@ void HangContainer::OnStep() {
 void HangContainer::OnFrame() {
     if (!m_WillStrike) return;
     const Vector2 from = Vector2(GetTransform().Position()) + Vector2::Down * kStrikeDepth;
-    const CastHit hit = Physics::RayCast(from, Vector2::Down, kStrikeReach, LayerMgr::SceneObjectMask());
-    const Ref<IInteractive> struck = hit ? hit.object->Get<IInteractive>() : nullptr;
-    if (!struck) return;
-    m_WillStrike = false;
-    struck->StartInteract(InteractiveType::Strike, m_Character);
+    for (const CastHit& hit :
+         Physics::RayCastAll(from, Vector2::Down, kStrikeReach, LayerMgr::SceneObjectMask())) {
+        // In a long fall its body is so far ahead of its picture that the ray begins inside it.
+        const Ref<IInteractive> struck =
+            hit.object.Get() == &Object() ? nullptr : hit.object->Get<IInteractive>();
+        if (!struck) continue;
+        m_WillStrike = false;
+        return struck->StartInteract(InteractiveType::Strike, m_Character);
+    }
 }
 
 void HangContainer::Trigger(IInteractive& inter) {

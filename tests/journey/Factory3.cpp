@@ -1,0 +1,158 @@
+#include "tests/journey/PlayerAtBoxes.h"
+#include "tests/journey/PlayerAtConsoles.h"
+#include "tests/journey/PlayerInMech.h"
+#include "tests/journey/PlayerWithPlug.h"
+#include "tests/journey/Walkthrough.h"
+
+using namespace journey;
+
+static Vector3 LocalPlace(const Player& player, const std::string& part) {
+    return player.Find("/Factory_3/" + part).GetTransform().LocalPosition();
+}
+
+static void BoardUnlessSeated(Player& player) {
+    if (!Mech().Rider()) BoardMech(player);
+}
+
+static void AwaitDeck(Player& player, const char* deck, float height) {
+    player.Wait({std::string(deck) + " has come",
+                 [&] { return std::abs(LocalPlace(player, deck).y - height) < 0.01f; }});
+}
+
+static void PassPress(Player& player, const char* press) {
+    const auto height = [&] { return LocalPlace(player, std::string(press) + "/Hammer").y; };
+    DriveTo(player, {press, -2.6f});
+    player.Wait({"it strikes", [&] { return height() < 1; }});
+    player.Wait({"it has risen", [&] { return height() > 3; }});
+    DriveTo(player, {press, 2.6f});
+}
+
+static void AwaitClosedHammers(Player& player) {
+    player.Wait({"they are apart", [&] { return LocalPlace(player, "Hammers/Right").x > 2.9f; }});
+    player.Wait({"they have met", [&] { return LocalPlace(player, "Hammers/Right").x < 0.6f; }});
+}
+
+WALKTHROUGH(300301, "the arm hands the mech over") {
+    Operate(player, "ArmButton", kDownKey,
+            {"the arm stirs", [&] { return LocalPlace(player, "Arm/Grip").y < 5.3f; }});
+    player.Wait(5);
+    BoardMech(player);
+    player.Reach(300302);
+}
+
+WALKTHROUGH(300302, "the jet takes one wall, and the next from a huge box") {
+    BoardUnlessSeated(player);
+    DriveTo(player, 27.6);
+    MechJumpTo(player, 30.5, kTwice);
+    Lift(player, "StepBox");
+    DriveTo(player, 40.6);
+    SetDown(player);
+    DriveTo(player, 39.8);
+    MechJumpTo(player, "StepBox", kTwice);
+    MechJumpTo(player, 45.2, kTwice);
+    player.Reach(300303);
+}
+
+WALKTHROUGH(300303, "a box thrown over the iron weighs the bridge down") {
+    BoardUnlessSeated(player);
+    Lift(player, "ThrowBox");
+    DriveTo(player, 60.2);
+    Throw(player);
+    AwaitDeck(player, "ChannelBridge/Deck", 0);
+    DriveTo(player, {"ThrowBox", -2.8f});
+    MechJumpTo(player, "ThrowBox", kTwice);
+    MechJumpTo(player, 74.8, kTwice);
+    player.Reach(300304);
+}
+
+WALKTHROUGH(300304, "over the hammers while they are closed, and under the presses") {
+    BoardUnlessSeated(player);
+    DriveTo(player, 82);
+    AwaitClosedHammers(player);
+    for (const char* press : {"FirstPress", "SecondPress", "ThirdPress"}) PassPress(player, press);
+    player.Reach(300305);
+}
+
+WALKTHROUGH(300305, "the plug rides up to its socket, and the mech stays behind") {
+    BoardUnlessSeated(player);
+    PickUpPlug(player, "Plug");
+    DriveTo(player, "LiftPlate");
+    AwaitDeck(player, "Lift/Deck", 0);
+    DriveTo(player, "Lift");
+    AwaitDeck(player, "Lift/Deck", 3.4f);
+    PlugIn(player, "Socket");
+    DriveTo(player, 134);
+    LeaveMech(player);
+    AwaitDeck(player, "LastBridge/Deck", 0);
+    player.Reach(300401);
+}
+
+TEST_CASE("journey: after a death in the mech it waits at the checkpoint, and the way can be gone again") {
+    struct Mishap {
+        int checkPoint;
+        const char* bay;
+        void (*happen)(Player&);
+    };
+    const Mishap kMishaps[] = {
+        {300302, "FirstBay",
+         [](Player& player) {
+             DriveTo(player, 27.6);
+             MechJumpTo(player, 30.5, kTwice);
+             Lift(player, "StepBox");
+             player.Robot().Die(game::DieType::Press);
+         }},
+        {300303, "ThrowBay",
+         [](Player& player) { // into the iron
+             DriveTo(player, 51.2);
+             MechJumpTo(player, "ThrowBox", kTwice);
+             player.Walk(kRight, Until(62));
+         }},
+        {300303, "ThrowBay",
+         [](Player& player) { // after a box that fell short
+             Lift(player, "ThrowBox");
+             DriveTo(player, 55);
+             Throw(player);
+             player.Walk(kRight, Until(62));
+         }},
+        {300304, "HammerBay",
+         [](Player& player) {
+             DriveTo(player, 82);
+             AwaitClosedHammers(player);
+             player.Wait({"they are apart", [&] { return LocalPlace(player, "Hammers/Right").x > 2.9f; }});
+             player.Walk(kRight, Until("Hammers"));
+         }},
+        {300304, "HammerBay",
+         [](Player& player) {
+             DriveTo(player, 82);
+             AwaitClosedHammers(player);
+             player.Walk(kRight, Until("FirstPress"));
+         }},
+        {300305, "PlugBay",
+         [](Player& player) {
+             PickUpPlug(player, "Plug");
+             DriveTo(player, 121);
+             player.Robot().Die(game::DieType::Press);
+         }},
+    };
+    for (const Mishap& mishap : kMishaps) {
+        CAPTURE(&mishap - kMishaps);
+        Player player(mishap.checkPoint, 30);
+        BoardMech(player);
+        player.MayDie();
+        mishap.happen(player);
+        player.Wait({"he dies", [&] { return player.Robot().IsDie(); }}, 15);
+        player.AwaitRevival();
+        player.MayDie(false);
+        player.Wait(1);
+        CHECK(Distance(Mech().Position(), player.Find(mishap.bay).GetTransform().Position()) < 0.3f);
+        AllWalkthroughs().at(mishap.checkPoint)(player);
+    }
+}
+
+TEST_CASE("journey: the mech hangs in its arm wherever its room lies, and goes with that room") {
+    Player player(300401);
+    player.Wait(2);
+    CHECK(Distance(Mech().Position(), player.Find("Grip").GetTransform().Position()) < 3);
+    for (const int checkPoint : {300401, 300402}) AllWalkthroughs().at(checkPoint)(player);
+    CHECK(!game::MechaController::ins);
+}

@@ -1,0 +1,91 @@
+#include "game/levels/flashbacks/FlashbackMgr.h"
+#include "game/levels/lights/InhibitionMachineUtil.h"
+#include "game/mechanisms/elevators/MfElevatorMotor.h"
+#include "game/puzzles/PuzzlePlay.h"
+#include "tests/journey/PlayerAtConsoles.h"
+#include "tests/journey/PlayerAtPuzzles.h"
+#include "tests/journey/PlayerWithArms.h"
+#include "tests/journey/Walkthrough.h"
+
+using namespace journey;
+
+static bool TubesAreInPlay(const Player& player) {
+    return player.Find<game::Puzzle::PuzzlePlay>("Tubes").IsInPlay();
+}
+
+static void WatchFlashback(Player& player) {
+    const auto& flashback = game::FlashbackMgr::Instance();
+    player.Walk(kRight, {"he remembers", [&] { return flashback.IsShowingFlashback(); }});
+    player.Wait({"it is over", [&] { return !flashback.IsShowingFlashback(); }});
+    player.Expect(player.Place().x < player.XOf("Memory") + 2, "he has stood still meanwhile");
+}
+
+static void GoUpToTheTubes(Player& player) {
+    player.WalkTo(41);
+    PullTo(player, "GalleryLamp");
+    DropTo(player, 45.5);
+}
+
+static void OpenTubes(Player& player) {
+    player.Walk(kRight, {"the tubes light up", [&] { return TubesAreInPlay(player); }});
+    player.Steer(0);
+    player.Wait(2.2f);
+}
+
+static void PassTheSwitch(Player& player) {
+    player.WalkTo(49.6);
+    player.JumpTo(52.6, kTwice);
+}
+
+static void SwitchOnMachine1(Player& player) {
+    GoUpToTheTubes(player);
+    OpenTubes(player);
+    SolveEnergyTubes(player, "Tubes");
+    PassTheSwitch(player);
+    PushMachine(player, 1);
+    player.WalkTo(53);
+    player.JumpTo(49.6, kTwice);
+    player.WalkTo(42);
+    player.Wait(1);
+}
+
+WALKTHROUGH(300401, "he changes places with the crate from where it holds the gate open") {
+    player.WalkTo("Plate");
+    ExchangeWith(player, "Crate");
+    player.Reach(300402);
+}
+
+WALKTHROUGH(300402, "a memory at the workbench, and the elevator down to the mine") {
+    WatchFlashback(player);
+    if (player.IsThorough()) SwitchOnMachine1(player);
+    const auto& motor = player.Find<game::MfElevatorMotor>("Elevator");
+    Operate(player, "Lever", kDownKey, {"it sets off", [&] { return motor.IsMoving(); }});
+    player.Wait({"the elevator stands", [&] { return !motor.IsMoving(); }});
+    player.Reach(300403);
+}
+
+WALKTHROUGH(300403, "down the gallery, and over a drop") { player.ReachTheEnd(); }
+
+TEST_CASE("journey: machine 1 stands behind the energy tubes") {
+    Player player(300402);
+    player.BeThorough();
+    Walk300402(player);
+    CHECK(game::InhibitionMachineUtil::IsMachineOn(1));
+}
+
+TEST_CASE(
+    "journey: the tubes' switch opens them again after he has left them, but not once they are solved") {
+    Player player(300402, 30);
+    WatchFlashback(player);
+    GoUpToTheTubes(player);
+    OpenTubes(player);
+    SolveEnergyTubes(player, "Tubes", 2);
+    LeavePuzzle(player, "Tubes");
+    player.WalkTo(48);
+    OpenTubes(player);
+    SolveEnergyTubes(player, "Tubes");
+    player.Steer(kRight);
+    player.Wait(3);
+    CHECK(!TubesAreInPlay(player));
+    PassTheSwitch(player);
+}

@@ -1,0 +1,82 @@
+#include "game/levels/lights/InhibitionMachineUtil.h"
+#include "tests/journey/PlayerAtBoxes.h"
+#include "tests/journey/PlayerAtConsoles.h"
+#include "tests/journey/PlayerAtPuzzles.h"
+#include "tests/journey/Walkthrough.h"
+
+using namespace journey;
+
+static float HeightOver(const Player& player, const char* thing, const char* other) {
+    return player.Find(thing).GetTransform().Position().y - player.Find(other).GetTransform().Position().y;
+}
+
+// From the barge's top, and down to the far bank.
+static void SwitchOnMachine0(Player& player) {
+    player.JumpTo(100, kTwice);
+    SolveRotatingCubes(player, "Cubes");
+    PushMachine(player, 0);
+    player.WalkTo(99.6);
+    player.JumpTo(96.7);
+}
+
+WALKTHROUGH(200301, "trailer and crate are stairs to the dock") {
+    ClimbOnto(player, "Crate");
+    Push(player, "Cart", Until(28.2));
+    ClimbOnto(player, "Crate");
+    player.WalkTo(12);
+    Push(player, "Crate", Until(25.3));
+    ClimbOnto(player, "Crate");
+    player.JumpTo("Cart", kTwice);
+    player.WalkTo(29.8);
+    player.JumpTo(31.8, kTwice);
+    player.Reach(200302);
+}
+
+WALKTHROUGH(200302, "two crates outweigh him on the scales") {
+    Operate(player, "HookSwitch", kDownKey,
+            {"the scales tip", [&] { return HeightOver(player, "Tray", "Scales") < 1; }});
+    player.Wait(1.5f);
+    ClimbOnto(player, "Ballast");
+    player.WalkTo(37.3);
+    Push(player, "Ballast", Until(43.6));
+    ClimbOnto(player, "Ballast");
+    player.WalkTo(45.2);
+    player.JumpTo(48, kTwice);
+    player.WalkTo(50.6);
+    player.JumpTo(52.5, kTwice);
+    player.Reach(200303);
+}
+
+WALKTHROUGH(200303, "the container is a step to its own cutter, and breaks the way open") {
+    Operate(player, "CraneCrank", kDownKey,
+            {"it is a step", [&] { return HeightOver(player, "Container", "CraneCrank") < 1.7f; }});
+    player.WalkTo(61.7);
+    player.JumpTo(64.6, kTwice);
+    player.WalkTo(68.4);
+    player.JumpTo(71.4, kTwice);
+    Operate(player, "Cutter", kDownKey,
+            {"it is through", [&] { return HeightOver(player, "Container", "Planks") < -2; }});
+    player.WalkTo(67);
+    player.Wait(1.5f);
+    player.Reach(200304);
+}
+
+WALKTHROUGH(200304, "the sluice floats the barge up to the far bank, and to the pump house") {
+    Operate(player, "SluiceCrank", kUpKey,
+            {"it is full", [&] { return HeightOver(player, "Barge", "SluiceCrank") > -0.55f; }});
+    player.WalkTo(89.7);
+    for (const double step : {92.5, 93.9, 95.3, 96.7}) player.JumpTo(step, kTwice);
+    if (player.IsThorough()) SwitchOnMachine0(player);
+    player.WalkTo(101);
+    player.Reach(200501);
+}
+
+TEST_CASE("journey: machine 0 stands behind the rotating cubes") {
+    Player player(200304);
+    player.BeThorough();
+    player.Wait(
+        {"the container lies where it fell", [&] { return HeightOver(player, "Container", "Planks") < -2; }},
+        5);
+    Walk200304(player);
+    CHECK(game::InhibitionMachineUtil::IsMachineOn(0));
+}
