@@ -4,6 +4,7 @@
 #include "engine/physics/RigidBody.h"
 #include "engine/picture/lights/Light2D.h"
 #include "engine/resource/Resources.h"
+#include "engine/resource/Template.h"
 #include "engine/script/BehaviourTree.h"
 #include "engine/sound/SoundListener.h"
 #include "game/ai/AIComponent.h"
@@ -16,6 +17,7 @@
 #include "game/skills/attacks/CounterAttackSkill.h"
 #include "game/skills/attacks/Hook.h"
 #include "game/skills/attacks/HookSkill.h"
+#include "game/skills/attacks/ShootStingerSkill.h"
 #include "game/states/StateManager.h"
 #include "tests/engine/script/FromText.h"
 #include "tests/journey/Player.h"
@@ -282,6 +284,49 @@ TEST_CASE_FIXTURE(DizeYard, "dize: a chase catches up with who stands still") {
     ai.SetAiActiveState(true, 0);
     MayDie();
     Wait(Until("he is dead", [&] { return Robot().IsDie(); }), 8);
+}
+
+TEST_CASE_FIXTURE(DizeYard, "dize: a stinger flies through enemies, but sticks in a ball for ten seconds") {
+    SceneObject& other = Instantiate(*Resources::Load<Template>("Templates/PlainEnemy"), {2, 0.6f, 0});
+    const ShootStingerSkill& stinger = *dize.GetBelow<ShootStingerSkill>();
+    other.Get<AIComponent>()->aiType = Util::AIType::Ball;
+    dize.ShootStinger(Robot().Object(), {});
+    Wait(11);
+    CHECK(stinger.Phase() == StateID::ShootStingerContinued);
+    Wait(0.6f);
+    CHECK_FALSE(stinger.IsBusy());
+
+    other.Get<AIComponent>()->aiType = Util::AIType::Alarm;
+    MayDie();
+    CHECK(Run(R"({ "type": "ShootStingerAction" })"));
+}
+
+TEST_CASE_FIXTURE(DizeYard, "dize: from the air its hook needs no sight of him") {
+    const std::string launch = R"({ "type": "ActivateHookAction" }, { "type": "LaunchHookAction" })";
+    CHECK_FALSE(Run(launch));
+    MayDie();
+    CHECK(Run(R"({ "type": "FlyToPointAction", "targetPoint": [4, 2], "speed": 9, "distSqr": 0.1 }, )" +
+              launch));
+    CHECK(Robot().IsDie());
+}
+
+TEST_CASE_FIXTURE(DizeYard, "dize: a scene takes the robot from its grip with his input locked") {
+    Put(dize, {-2.1f, 0.01f});
+    CHECK(Run(R"({ "type": "ScenarioCatchAction" }, { "type": "Wait", "Seconds": 3 },
+        { "type": "ScenarioDropPlayerAction" }, { "type": "Wait", "Seconds": 1 })"));
+    CHECK(IsOnGround());
+    CHECK_FALSE(Robot().GetTransform().Parent());
+    CHECK(Robot().Locks() == (Locked::Null | Locked::Input));
+
+    brain.CatchZephrinModel();
+    const Ref<Ragdoll> copy = model.GetBelow<Ragdoll>();
+    REQUIRE(copy);
+    ai.SetAIState({6, 0, 0}, StateType::RunStop, 0, false);
+    Wait(0.5f);
+    CHECK_FALSE(copy);
+    CHECK(dize.m_StateManager->IsIn(StateType::Idle));
+    MayDie();
+    CHECK(Run(R"({ "type": "PunctureAttackAction" })"));
 }
 
 TEST_CASE("dize: a hunter passes who hides, and kills who shows himself") {
