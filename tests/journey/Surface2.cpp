@@ -34,7 +34,7 @@ WALKTHROUGH(200301, "trailer and crate are stairs to the dock") {
 
 WALKTHROUGH(200302, "two crates outweigh him on the scales") {
     Operate(player, "HookSwitch", kDownKey,
-            {"the scales tip", [&] { return HeightOver(player, "Tray", "Scales") < 1; }});
+            {"the scales tip", [&] { return HeightOver(player, "Tray", "Scales") < 0.5f; }});
     player.Wait(1.5f);
     ClimbOnto(player, "Ballast");
     player.WalkTo(37.3);
@@ -79,4 +79,22 @@ TEST_CASE("journey: machine 0 stands behind the rotating cubes") {
         5);
     Walk200304(player);
     CHECK(game::InhibitionMachineUtil::IsMachineOn(0));
+}
+
+TEST_CASE("journey: a death hangs the scales' crate up again, and drains the basin") {
+    Player player(200302, 30);
+    Operate(player, "HookSwitch", kDownKey, {"it is thrown", [&] { return HeightOver(player, "Load", "Scales") < 1; }});
+    player.MayDie();
+    player.Robot().Die(game::DieType::Press);
+    player.AwaitRevival();
+    player.MayDie(false);
+    for (const auto walk : {Walk200302, Walk200303}) walk(player);
+
+    Operate(player, "SluiceCrank", kUpKey, {"it is half full", [&] { return HeightOver(player, "Barge", "SluiceCrank") > -2; }});
+    player.WalkTo(92.5);
+    player.Wait(1);
+    player.WalkToDeath(kLeft);
+    player.Wait(1);
+    CHECK(HeightOver(player, "Barge", "SluiceCrank") < -3.7f);
+    Walk200304(player);
 }
