@@ -83,14 +83,16 @@ TEST_CASE("journey: machine 0 stands behind the rotating cubes") {
 
 TEST_CASE("journey: a death hangs the scales' crate up again, and drains the basin") {
     Player player(200302, 30);
-    Operate(player, "HookSwitch", kDownKey, {"it is thrown", [&] { return HeightOver(player, "Load", "Scales") < 1; }});
+    Operate(player, "HookSwitch", kDownKey,
+            {"it is thrown", [&] { return HeightOver(player, "Load", "Scales") < 1; }});
     player.MayDie();
     player.Robot().Die(game::DieType::Press);
     player.AwaitRevival();
     player.MayDie(false);
     for (const auto walk : {Walk200302, Walk200303}) walk(player);
 
-    Operate(player, "SluiceCrank", kUpKey, {"it is half full", [&] { return HeightOver(player, "Barge", "SluiceCrank") > -2; }});
+    Operate(player, "SluiceCrank", kUpKey,
+            {"it is half full", [&] { return HeightOver(player, "Barge", "SluiceCrank") > -2; }});
     player.WalkTo(92.5);
     player.Wait(1);
     player.WalkToDeath(kLeft);
