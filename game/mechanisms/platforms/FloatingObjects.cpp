@@ -9,6 +9,7 @@
 #include "game/foundation/objects/ObjectTool.h"
 #include "game/interactives/areas/EffectArea.h"
 #include "game/interactives/areas/SimpleTriggerBase.h"
+#include "game/mechanisms/environment/Knockback.h"
 
 namespace game {
 
@@ -89,7 +90,6 @@ protected:
 
 private:
     void StopDead() const;
-    void FreeThrown();
 
     Ref<Transform> initPos, moveToPos;
     float moveSpeed = 5;
@@ -99,7 +99,7 @@ private:
     Ref<RigidBody> _r2d;
     bool _isActive = false, _hasActiveObj = false;
     float _t = 0;                      // s since it last looked how far it is
-    Ref<CharacterController> m_Thrown; // cannot steer until he lands
+    Knockback m_Knockback;
 };
 
 COMPONENT_FIELDS(FlyingObject) {
@@ -118,7 +118,7 @@ void FlyingObject::OnStart() {
 
 void FlyingObject::OnStep() {
     constexpr float kArrival = 0.2f;
-    if (m_Thrown && (m_Thrown->m_Motor2D->IsGrounded() || m_Thrown->IsDie())) FreeThrown();
+    m_Knockback.Watch();
     if (!_isActive) return;
     const Vector3 place = GetTransform().Position(), target = moveToPos->Position();
     if (_hasActiveObj || Distance(place, target) <= kArrival) return ActiveObject();
@@ -151,7 +151,7 @@ void FlyingObject::StopDead() const {
 
 void FlyingObject::ResetState() {
     StopDead();
-    FreeThrown();
+    m_Knockback.Free();
     _hasActiveObj = _isActive = false;
     GetTransform().SetPosition(initPos->Position());
 }
@@ -160,23 +160,11 @@ Ref<CharacterController> FlyingObject::VisitorOf(Collider& other) const {
     return Util::ExtendTool::IsPlayer(other) ? other.GetAbove<CharacterController>() : nullptr;
 }
 
-void FlyingObject::Enter(CharacterController& player) {
-    if (!player.m_Motor2D || player.IsDie()) return;
-    m_Thrown = player;
-    player.m_Motor2D->ResetGroundedState();
-    player.Lock(Locked::Move, true);
-    player.Data->onDynamicPlatformSpeed = {};
-    player.m_Motor2D->SetVelocity(effectVelocity);
-}
-
-void FlyingObject::FreeThrown() {
-    const Ref<CharacterController> player = std::exchange(m_Thrown, nullptr);
-    if (player && !player->IsDie()) player->Lock(Locked::Move, false); // else his revival does
-}
+void FlyingObject::Enter(CharacterController& player) { m_Knockback.Throw(player, effectVelocity); }
 
 void FlyingObject::OnDisabled() {
     EffectArea::OnDisabled();
-    FreeThrown();
+    m_Knockback.Free();
 }
 
 } // namespace game

@@ -1,0 +1,143 @@
+#pragma once
+
+#include "engine/base/Curve.h"
+#include "game/foundation/time/PendingCall.h"
+#include "game/interactives/core/InteractiveComponent.h"
+#include "game/mechanisms/platforms/Carriage.h"
+
+// Lifts without a motor: each ride takes the same time, however long its way.
+namespace game {
+
+// The way and the clock that all of them have.
+class TimedRide {
+public:
+    static constexpr int kOrder = Carriage::kMotorOrder;
+
+    int curPointIndex = 0, toPointIndex = 1; // the ends of the ride
+    bool isMoving = false;
+
+    void CheckFields(ContentReader& reader) const;
+
+protected:
+    bool RunClock(float dt); // true when the ride has ended, at either end
+    Vector3 PlaceAt(float share) const;
+
+    std::vector<Vector3> movePoints;
+    float moveDuration = 10, _takeTime = 0; // s
+    float _p = 0;                           // of the ride, 0 to 1
+};
+
+// A button that starts a ride.
+class RideButton : public InteractiveComponent {
+    COMPONENT(RideButton, InteractiveComponent)
+public:
+    void StartInteract(InteractiveType request, Sender sender) final;
+    InteractiveObjState GetInteractiveObjState() final { return _state; }
+    bool PlayDefaultAnima() final { return true; }
+
+protected:
+    RideButton() = default;
+    virtual void OnPress() = 0;
+
+private:
+    InteractiveObjState _state = InteractiveObjState::Null;
+};
+
+// Each press takes it to its next point, and from the last to the first.
+class ElevatorController final : public RideButton, public TimedRide {
+    COMPONENT(ElevatorController, RideButton)
+public:
+    static constexpr int FrameOrder = kOrder;
+
+    ElevatorController() { toPointIndex = 0; }
+
+    void MoveToOpoint(int pointIndex);
+    void GoBack(); // after a second, to where it came from
+
+    using RideButton::CanInteract;
+    bool CanInteract(const Ref<Interact>&, const CharacterActionInfo& actionInfo) override;
+    InteractiveType GetInteractiveType() override { return InteractiveType::Rests; }
+
+protected:
+    void OnStep() override { Ride(MotorTime()); }
+    void OnFrame() override { Ride(MotorTime()); }
+
+private:
+    void OnPress() override;
+    void Ride(float dt);
+
+    Ref<SceneObject> elevatorRoot; // without one a press moves nothing
+    Ref<SceneObject> elevator;     // what moves
+    bool useLocalPos = false, isOneWayElevator = false;
+    PendingCall m_Hold;
+};
+
+// Calls such a lift to one point.
+class ElevatorAssistController final : public RideButton {
+    COMPONENT(ElevatorAssistController, RideButton)
+public:
+    using RideButton::CanInteract;
+    bool CanInteract(const Ref<Interact>&, const CharacterActionInfo&) override;
+
+private:
+    void OnPress() override;
+
+    Ref<ElevatorController> mainElevatorController;
+    int toPointIndex = 0;
+};
+
+// Turns such a lift back when something tagged "Obstacle" comes into its trigger.
+class ElevatorObstacleTrigger final : public Component {
+    COMPONENT(ElevatorObstacleTrigger, Component)
+protected:
+    void OnTriggerEnter(Collider& other) override;
+
+private:
+    Ref<ElevatorController> elevator;
+};
+
+// Each press plays the same ride from its beginning; a curve that ends at 0 brings it back.
+class AutoElevatorController final : public RideButton, public TimedRide {
+    COMPONENT(AutoElevatorController, RideButton)
+public:
+    static constexpr int FrameOrder = kOrder;
+
+    float GetProgressPercent() const { return _takeTime / moveDuration; }
+
+    using RideButton::CanInteract;
+    bool CanInteract(const Ref<Interact>&, const CharacterActionInfo& actionInfo) override;
+
+protected:
+    void OnStep() override { Ride(MotorTime()); }
+    void OnFrame() override { Ride(MotorTime()); }
+
+private:
+    void OnPress() override;
+    void Ride(float dt);
+
+    Curve moveCurve = Curve::Line(0, 0, 1, 1);
+    Ref<SceneObject> elevatorRoot;
+};
+
+// Goes forward while "MSG_SWITCH" is on, and backward while it is off.
+class PressureElevatorController final : public Component, public TimedRide {
+    COMPONENT(PressureElevatorController, Component)
+public:
+    static constexpr int FrameOrder = kOrder;
+
+    void DoActive(bool isActive);
+
+protected:
+    void OnStart() override;
+    void OnStep() override { Ride(MotorTime()); }
+    void OnFrame() override { Ride(MotorTime()); }
+
+private:
+    void Ride(float dt);
+
+    Curve moveCurve = Curve::Line(0, 0, 1, 1);
+    Ref<SceneObject> elevatorRoot;
+    bool _isActive = false;
+};
+
+} // namespace game
