@@ -1,0 +1,195 @@
+#include <doctest/doctest.h>
+
+#include "engine/picture/SpriteRenderer.h"
+#include "engine/picture/lines/LightningLine.h"
+#include "engine/run/Clock.h"
+#include "game/ai/AIComponent.h"
+#include "game/ai/AIScenePoints.h"
+#include "game/ai/enemies/BallAIController.h"
+#include "game/ai/enemies/BallAIModelController.h"
+#include "game/characters/CharacterMgr.h"
+#include "game/levels/flow/LevelManager.h"
+#include "game/states/StateManager.h"
+#include "tests/journey/Player.h"
+
+using namespace game;
+using namespace journey;
+using doctest::Approx;
+
+namespace {
+
+// The ball floats 3 above the robot.
+struct BallStage : Player {
+    BallStage() : Player("tryout/ball", 50) {}
+
+    Callback<void()> Report() {
+        return [this] { ++reports; };
+    }
+    bool Shows(const char* part) const {
+        return model.GetTransform().FindChild("Rig")->FindChild(part)->Object().IsActive();
+    }
+    void PutBack() { Find<AIStatePoint>("Home").ResetState(); }
+
+    void CheckHeIsFree() {
+        Wait(1.5f);
+        CHECK(IsIn(StateType::Idle));
+        CHECK(IsOnGround());
+        CHECK(Robot().Locks() == Locked::Null);
+        CHECK(!Robot().GetTransform().Parent());
+        WalkTo(Place().x - 1);
+    }
+
+    BallAIController& ball = Find<BallAIController>("Ball");
+    BallAIModelController& model = Find<BallAIModelController>("Ball");
+    int reports = 0;
+};
+
+} // namespace
+
+TEST_CASE("ball: it catches him in 5 seconds, carries him and drops him") {
+    BallStage stage;
+    stage.ball.CatchPlayer(stage.Report());
+    stage.Wait(4.9f);
+    CHECK(stage.reports == 0);
+    CHECK(stage.Place().y > 0.4f);
+    stage.Wait(0.3f);
+    CHECK(stage.reports == 1);
+    stage.ball.FlyTo({3, 4}, 3, 0, 0.01f, 0, false, true, 0, {});
+    stage.Wait(2);
+    stage.Picture("carried");
+    CHECK(stage.Place().x == Approx(3).epsilon(0.1));
+    stage.ball.DropPlayer();
+    stage.Wait(2);
+    stage.CheckHeIsFree();
+    CHECK(stage.Robot().GetTransform().LocalScale() == Vector3(1, 1, 1));
+}
+
+TEST_CASE("ball: whatever ends a catch, he is his own again and it never reports") {
+    const std::pair<const char*, void (*)(BallStage&)> endings[] = {
+        {"it is put back", [](BallStage& stage) { stage.PutBack(); }},
+        {"it dies", [](BallStage& stage) { stage.ball.Die(); }},
+        {"it is destroyed", [](BallStage& stage) { Destroy(stage.ball.Object()); }},
+        {"he dies",
+         [](BallStage& stage) {
+             stage.MayDie();
+             stage.Robot().Die(DieType::ElectricShock);
+             stage.AwaitRevival();
+         }},
+    };
+    for (const auto& [name, end] : endings)
+        for (const float after : {1.5f, 3.0f}) { // before and after the claws close
+            INFO(std::string(name), " after ", after);
+            BallStage stage;
+            stage.ball.CatchPlayer(stage.Report());
+            stage.Wait(after);
+            end(stage);
+            stage.Wait(3);
+            stage.CheckHeIsFree();
+            CHECK(stage.reports == 0);
+        }
+}
+
+TEST_CASE("ball: in the mine a pause holds the catch, and a quit leaves nothing of it") {
+    Player player(400303, 30);
+    player.Walk(kRight, {"he is caught", [&] { return player.IsIn(StateType::Catched); }});
+    player.Steer(0);
+    player.Wait(0.5f);
+    player.Tap(Key::Escape);
+    player.Wait(0.5f);
+    REQUIRE(Clock::TimeScale() == 0);
+    const Vector2 held = player.Place();
+    player.Wait(5);
+    CHECK(player.Place() == held);
+    player.Tap(Key::Escape);
+    player.Wait({"he is over the chasm", [&] { return player.Place().x > player.XOf(95); }});
+
+    const Ref<SceneObject> robot = player.Robot().Object(), hook = player.Robot().GetTransform().Parent()->Object();
+    LevelManager::Instance().QuitLevel(true);
+    player.World().Step(200);
+    CHECK(!robot);
+    CHECK(!hook);
+}
+
+TEST_CASE("ball: its bolts hold for their time, refuse a second attack, and only red ones kill") {
+    BallStage stage;
+    const LightningLine& bolt = stage.Find<LightningLine>("Ball");
+    const auto attack = [&](bool isRed) {
+        stage.ball.ElectricAttack(stage.Robot().Object(), {0, 0.5f}, {0, 0.5f}, 1, true, isRed, isRed, stage.Report());
+    };
+    attack(false);
+    attack(true);
+    CHECK(stage.reports == 1);
+    stage.Wait(2);
+    CHECK(bolt.IsPlaying());
+    CHECK(bolt.Nodes()[2]->Position().y == Approx(stage.Place().y + 0.5f));
+    stage.Wait(1.3f);
+    CHECK(!bolt.IsPlaying());
+    CHECK(stage.reports == 1);
+    stage.Wait(0.4f);
+    CHECK(stage.reports == 2);
+
+    stage.MayDie();
+    attack(true);
+    stage.Wait(0.3f);
+    CHECK(stage.Robot().IsDie());
+    stage.ball.Die();
+    CHECK(!bolt.IsPlaying());
+    stage.Wait(3);
+    CHECK(stage.reports == 3);
+}
+
+TEST_CASE("ball: its eye turns to a target in the given time, whichever way it faces") {
+    BallStage stage;
+    stage.ball.needHover = false;
+    for (const float side : {1.0f, -1.0f}) {
+        side > 0 ? stage.ball.FaceLeft() : stage.ball.FaceRight();
+        const int before = stage.reports;
+        stage.ball.GazeAt(true, stage.Find("Rockfall"), 1, stage.Report());
+        stage.Wait(0.9f);
+        CHECK(stage.reports == before);
+        stage.Wait(0.3f);
+        CHECK(stage.reports == before + 1);
+        const Transform& eye = stage.model.eye->GetTransform();
+        CHECK(Angle(eye.Right() * side, Vector3(6, -3)) < 1);
+        CHECK(Angle(eye.ToWorld({1, 0}) - eye.Position(), Vector3(6, -3)) < 1); // as it is drawn
+    }
+}
+
+TEST_CASE("ball: it dissolves and comes back, dies in flight, blows up, and is whole when put back") {
+    BallStage stage;
+    stage.ball.Disappear(false, stage.Report());
+    stage.Wait(1.55f);
+    stage.Picture("dissolving");
+    CHECK((!stage.Shows("Body") && stage.reports == 0));
+    stage.Wait(0.6f);
+    stage.ball.Appear(false, stage.Report());
+    stage.Wait(1.1f);
+    CHECK((stage.Shows("Body") && stage.reports == 2 && stage.ball.m_StateManager->IsIn(StateType::Idle)));
+
+    stage.ball.FlyTo({-2, 3}, 3, 0, 0.01f, 0, false, true, 0, {});
+    stage.Wait(0.4f);
+    stage.ball.Die();
+    stage.Wait(2.1f);
+    CHECK((stage.ball.m_StateManager->IsIn(StateType::Die) && !stage.ball.needHover));
+    CHECK(stage.ball.m_aiComp->ActionStateId == 10);
+    CHECK(stage.model.brokenAppearance->Get<SpriteRenderer>()->SortingOrder() == 100);
+
+    stage.ball.SelfDestruct(stage.Report());
+    stage.Wait(2.8f);
+    CHECK((stage.Shows("Heat") && stage.reports == 2));
+    stage.Wait(0.4f);
+    CHECK((stage.Shows("Blast") && !stage.Shows("Broken") && stage.reports == 3));
+
+    stage.PutBack();
+    stage.Wait(0.2f);
+    CHECK((stage.Shows("Body") && stage.Shows("Outer") && !stage.Shows("Blast")));
+}
+
+TEST_CASE("ball: the one in the gallery strikes him in the open, and patrols again when he is back") {
+    Player player(400302, 30);
+    player.WalkToDeath(kRight);
+    CHECK(player.CheckPoint() == 400302);
+    const float x = player.XOf("Ball_AI_4032");
+    player.Wait(1);
+    CHECK(player.XOf("Ball_AI_4032") != x);
+}

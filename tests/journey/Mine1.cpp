@@ -1,0 +1,58 @@
+#include "tests/journey/PlayerAtBoxes.h"
+#include "tests/journey/PlayerAtConsoles.h"
+#include "tests/journey/PlayerWithArms.h"
+#include "tests/journey/Walkthrough.h"
+
+using namespace journey;
+
+// Stands before a hazard until it has come and gone.
+static void WaitOut(Player& player, float x, const char* hazard, const char* sign) {
+    player.WalkTo(x);
+    const SceneObject& shown = player.Find(hazard).GetTransform().FindChild(sign)->Object();
+    player.Wait({"the danger is there", [&] { return shown.IsActive(); }});
+    player.Wait({"it is over", [&] { return !shown.IsActive(); }});
+}
+
+static void RideTo(Player& player, float height) {
+    const float goal = player.Place().y + height;
+    player.Wait({"the lift has arrived", [&] { return std::abs(player.Place().y - goal) < 0.1f; }});
+}
+
+WALKTHROUGH(400101, "a lift takes him down the shaft") {
+    player.WalkTo(15);
+    Press(player, "Starter");
+    player.Wait(5);
+    player.Reach(400102);
+}
+
+WALKTHROUGH(400102, "between the bursts of steam, and over the floor that slides out") {
+    WaitOut(player, 26.5, "FirstVent", "Shine");
+    WaitOut(player, 32, "SecondVent", "Shine");
+    WaitOut(player, 34.6, "ThirdVent", "Shine");
+    player.WalkTo("BridgePlate");
+    player.Wait(1.2f);
+    player.Reach(400103);
+}
+
+WALKTHROUGH(400103, "he follows the lull in the electric floor, and needs the crate to be heavy enough") {
+    WaitOut(player, 57.5, "FirstPanel", "Live");
+    WaitOut(player, 64.3, "NearPanel", "Live");
+    player.Wait(0.3f);
+    player.WalkTo(78);
+    Push(player, "Crate", Until(88.3));
+    RideTo(player, 5);
+    ClimbOnto(player, "Crate");
+    player.Reach(400104);
+}
+
+WALKTHROUGH(400104, "the crate takes his place on the plate, and the last lift sinks under him") {
+    player.WalkTo(100.5);
+    player.WalkTo("PowerPlate");
+    ExchangeWith(player, "HighCrate");
+    player.WalkTo(96.5);
+    ClimbOnto(player, "HighCrate");
+    player.WalkTo(112);
+    player.WalkTo(115);
+    player.Wait(5.5f);
+    player.Reach(400301);
+}
