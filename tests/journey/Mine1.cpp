@@ -13,7 +13,7 @@ static void WaitOut(Player& player, float x, const char* hazard, const char* sig
     player.Wait({"it is over", [&] { return !shown.IsActive(); }});
 }
 
-static void RideTo(Player& player, float height) {
+static void RideUp(Player& player, float height) {
     const float goal = player.Place().y + height;
     player.Wait({"the lift has arrived", [&] { return std::abs(player.Place().y - goal) < 0.1f; }});
 }
@@ -40,7 +40,8 @@ WALKTHROUGH(400103, "he follows the lull in the electric floor, and needs the cr
     player.Wait(0.3f);
     player.WalkTo(78);
     Push(player, "Crate", Until(88.3));
-    RideTo(player, 5);
+    RideUp(player, 5);
+    player.WalkTo(86.5);
     ClimbOnto(player, "Crate");
     player.Reach(400104);
 }

@@ -30,7 +30,8 @@ WALKTHROUGH(400301, "the ball comes out of nothing and blasts the rocks away") {
 
 WALKTHROUGH(400302, "he follows the ball, and lets it pass behind a cart") {
     const auto ballIsAt = [&](float x) {
-        return Until("the ball has come", [&, x] { return std::abs(player.XOf("Ball_AI_4032") - player.XOf(x)) < 0.2f; });
+        return Until("the ball has come",
+                     [&, x] { return std::abs(player.XOf("Ball_AI_4032") - player.XOf(x)) < 0.2f; });
     };
     player.WalkTo(36);
     player.Wait(ballIsAt(41.5));

@@ -19,8 +19,8 @@ BallAIController& BallAIBrain::Ball() const { return *m_Character.As<BallAIContr
 void BallAIBrain::FlyTo(Vector3 target, float speed, float, float distSqr, float startDelay, bool,
                         bool isAutoRotate, float, Done callback) {
     States().SwitchState(StateType::Fly);
-    StartNavAction(std::make_shared<SimpleFlyNavAction>(target, speed, distSqr, startDelay, isAutoRotate, *this,
-                                                        std::move(callback)));
+    StartNavAction(std::make_shared<SimpleFlyNavAction>(target, speed, distSqr, startDelay, isAutoRotate,
+                                                        *this, std::move(callback)));
 }
 
 void BallAIBrain::CallOff() {

@@ -104,7 +104,8 @@ void BallAIModelController::ShowBrokenAppreance() {
     m_Dissolve.Stop();
     disappearEffect->SetActive(false);
     body->SetActive(false);
-    for (const Ref<SceneObject>& part : {brokenAppearance, beHitedEffect, brokenEffect}) part->SetActive(true);
+    for (const Ref<SceneObject>& part : {brokenAppearance, beHitedEffect, brokenEffect})
+        part->SetActive(true);
     m_Settling.Stop();
     m_Settling = StartRoutine(SettleWreck());
 }

@@ -80,6 +80,7 @@ Routine FlowerBedDestructComp::Burn() {
 COMPONENT_FIELDS(PillarDestruct) { FIELD(explodable, "explodable"); }
 
 void PillarDestruct::OnCreated() {
+    DestructableObj::OnCreated();
     save.Save(GetTransform());
     if (explodable) ExplodableMgr::Instance().Enroll(*explodable).Init(Object());
 }

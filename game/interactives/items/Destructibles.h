@@ -42,7 +42,7 @@ private:
     std::vector<Ref<SpriteRenderer>> burnPlants;
 };
 
-// Is broken by its owner, never by its id.
+// Is broken by its owner; by its id only with AutoRegist.
 class PillarDestruct final : public DestructableObj, public IResetable {
     COMPONENT(PillarDestruct, DestructableObj)
 public:

@@ -42,7 +42,8 @@ public:
     void CreateTweenrs() {
         if (std::exchange(m_HasTweens, true)) return;
         _spriteTweenr = Fade([this] { return lightSprite->GetColour().a; }, [this](float a) { SetAlpha(a); });
-        _lightTweenr = Fade([this] { return light2D->Intensity(); }, [this](float i) { light2D->SetIntensity(i); });
+        _lightTweenr =
+            Fade([this] { return light2D->Intensity(); }, [this](float i) { light2D->SetIntensity(i); });
     }
 
 private:
@@ -236,7 +237,8 @@ private:
 
     void Boost() const {
         debug::log("add buff");
-        for (const Ref<CharacterController>& rider : weightTrigger->GetCharacters()) // a buff counts its own time
+        for (const Ref<CharacterController>& rider :
+             weightTrigger->GetCharacters()) // a buff counts its own time
             rider->Data->AddBuff(std::make_shared<JumpForceBuff>(buffForce, buffDuration));
     }
 

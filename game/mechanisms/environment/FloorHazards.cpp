@@ -45,15 +45,16 @@ private:
     void TurnTo(Quaternion pose, Callback<void()> arrived) {
         constexpr float kPrecision = 0.1f; // degrees
         DoDispose();
-        m_rotaDispose =
-            Util::ExtendTool::SmoothRotate(GetTransform(), pose, RotaSpd, std::move(arrived), kPrecision, false);
+        m_rotaDispose = Util::ExtendTool::SmoothRotate(GetTransform(), pose, RotaSpd, std::move(arrived),
+                                                       kPrecision, false);
         Util::AudioTool::Instance().PostSound(Object(), Util::ObjectAudioType::rotationElecGround);
         Util::AudioTool::Instance().PostSound(RubSoundPos, Util::ObjectAudioType::rotationGroundRub);
     }
 
     void Buzz(bool isPlay) {
         if (std::exchange(m_IsBuzzing, isPlay) != isPlay && ElecSoundPos)
-            Util::AudioTool::Instance().PostSound(ElecSoundPos, Util::ObjectAudioType::rotationElectring, isPlay);
+            Util::AudioTool::Instance().PostSound(ElecSoundPos, Util::ObjectAudioType::rotationElectring,
+                                                  isPlay);
     }
 
     std::vector<Ref<SceneObject>> HideItems;

@@ -98,7 +98,7 @@ private:
 
     Ref<RigidBody> _r2d;
     bool _isActive = false, _hasActiveObj = false;
-    float _t = 0;                      // s since it last looked how far it is
+    float _t = 0; // s since it last looked how far it is
     Knockback m_Knockback;
 };
 

@@ -119,7 +119,8 @@ void MovePlatformCurveMotor::Pause() {
     _isPause = true;
     _pausedTime = 0;
     _pauseTime = moveDuration - 2 * (_takeTime - delayTime);
-    if (PlayUpSound(false)) Util::AudioTool::Instance().PostSound(Object(), Util::ObjectAudioType::liftCollide);
+    if (PlayUpSound(false))
+        Util::AudioTool::Instance().PostSound(Object(), Util::ObjectAudioType::liftCollide);
 }
 
 void MovePlatformCurveMotor::Continue() {
@@ -200,7 +201,8 @@ void MovePlatformCurveMotor::UpdatePosition() {
 
 void MovePlatformCurveMotor::FitSpring() const {
     if (spring)
-        spring->SetSpringHeight(elevatorRoot->GetTransform().LocalPosition().y - movePoints.at(curPointIndex).y);
+        spring->SetSpringHeight(elevatorRoot->GetTransform().LocalPosition().y -
+                                movePoints.at(curPointIndex).y);
 }
 
 // Sounds

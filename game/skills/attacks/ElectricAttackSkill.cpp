@@ -9,7 +9,8 @@
 
 namespace game {
 
-constexpr float kArmRaiseTime = 1, kInstantArmRaiseTime = 0.1f, kBoltReachTime = 0.5f, kAfterBoltsTime = 1; // s
+constexpr float kArmRaiseTime = 1, kInstantArmRaiseTime = 0.1f, kBoltReachTime = 0.5f,
+                kAfterBoltsTime = 1; // s
 
 // The parts of one bolt, in the colour of this attack.
 class ElectricAttackSkill::Bolt {
@@ -73,7 +74,8 @@ void ElectricAttackSkill::Attack(Ref<SceneObject> target, Vector3 inAttackOffset
     _inAttackOffset = inAttackOffset;
     _outAttackOffset = outAttackOffset;
     _isRed = isRed;
-    for (const Bolt& bolt : Bolts()) bolt.line->SetMainColour(isRed ? Colour(1, 0, 0, 1) : Colour(1, 1, 1, 1));
+    for (const Bolt& bolt : Bolts())
+        bolt.line->SetMainColour(isRed ? Colour(1, 0, 0, 1) : Colour(1, 1, 1, 1));
     Perform(Strike(attackTime, isImmediately));
 }
 

@@ -41,8 +41,9 @@ private:
     Ref<LightningLine> outElectricLine, inElectricLine;
     std::vector<Ref<Transform>> outELectricLineNodes, inELectricLineNodes; // start, middle, end
     Ref<Transform> outStartPoint, inStartPoint;
-    Ref<SceneObject> outElectricHit, outElectricHitRed, inElectricHit, inElectricHitRed; // sparks at the start
-    Ref<SceneObject> outHitEffect, outHitEffectRed, inHitEffect, inHitEffectRed;         // at the end
+    Ref<SceneObject> outElectricHit, outElectricHitRed, inElectricHit,
+        inElectricHitRed;                                                        // sparks at the start
+    Ref<SceneObject> outHitEffect, outHitEffectRed, inHitEffect, inHitEffectRed; // at the end
 
     Vector3 _inAttackOffset, _outAttackOffset;
     bool _isRed = false, m_AreArmsUp = false, m_IsLit = false;

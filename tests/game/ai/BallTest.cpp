@@ -20,7 +20,7 @@ namespace {
 
 // The ball floats 3 above the robot.
 struct BallStage : Player {
-    BallStage() : Player("tryout/ball", 50) {}
+    BallStage() : Player("ball", 50) {}
 
     Callback<void()> Report() {
         return [this] { ++reports; };
@@ -103,7 +103,8 @@ TEST_CASE("ball: in the mine a pause holds the catch, and a quit leaves nothing 
     player.Tap(Key::Escape);
     player.Wait({"he is over the chasm", [&] { return player.Place().x > player.XOf(95); }});
 
-    const Ref<SceneObject> robot = player.Robot().Object(), hook = player.Robot().GetTransform().Parent()->Object();
+    const Ref<SceneObject> robot = player.Robot().Object(),
+                           hook = player.Robot().GetTransform().Parent()->Object();
     LevelManager::Instance().QuitLevel(true);
     player.World().Step(200);
     CHECK(!robot);
@@ -114,7 +115,8 @@ TEST_CASE("ball: its bolts hold for their time, refuse a second attack, and only
     BallStage stage;
     const LightningLine& bolt = stage.Find<LightningLine>("Ball");
     const auto attack = [&](bool isRed) {
-        stage.ball.ElectricAttack(stage.Robot().Object(), {0, 0.5f}, {0, 0.5f}, 1, true, isRed, isRed, stage.Report());
+        stage.ball.ElectricAttack(stage.Robot().Object(), {0, 0.5f}, {0, 0.5f}, 1, true, isRed, isRed,
+                                  stage.Report());
     };
     attack(false);
     attack(true);

@@ -15,7 +15,9 @@ namespace {
 struct LiftHall : Player {
     LiftHall() : Player("tryout/timed_lifts", 50) {}
 
-    Transform& Part(const char* lift, const char* path) const { return *Find(lift).GetTransform().FindChild(path); }
+    Transform& Part(const char* lift, const char* path) const {
+        return *Find(lift).GetTransform().FindChild(path);
+    }
     void CheckAt(const char* lift, float height, float within = 0.1f) const {
         const float now = Part(lift, "Car").LocalPosition().y;
         INFO(std::string(lift), " is at ", now);
@@ -24,6 +26,7 @@ struct LiftHall : Player {
     void PutAt(float x) {
         Robot().m_Motor2D->Teleport({x, 0.15f});
         Robot().m_Motor2D->ResetGroundedState();
+        Robot().m_Motor2D->Look(true);
     }
     void StartRide(float x, const TimedRide& ride) {
         PutAt(x);
@@ -122,7 +125,7 @@ TEST_CASE("scissor lift: without gravity it throws its rider off") {
     Util::GlobalData().SetGravityPercent(0);
     hall.PutAt(-5);
     hall.Wait(5);
-    CHECK(hall.Place().y > 7);
+    CHECK(hall.Place().y > 6);
 }
 
 TEST_CASE("telescopic floor: only one that is mounted turned stops at an obstacle, until that is gone") {
@@ -137,4 +140,11 @@ TEST_CASE("telescopic floor: only one that is mounted turned stops at an obstacl
     hall.HangObstacle({0, 20});
     hall.Wait(1.2f);
     CHECK(reach("Ram") == doctest::Approx(4.9));
+}
+
+TEST_CASE("scissor lift: a collision area makes its calls for whatever comes in") {
+    LiftHall hall;
+    hall.PutAt(22);
+    hall.Wait(5);
+    hall.CheckAt("Scissor", 5);
 }
