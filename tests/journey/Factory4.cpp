@@ -64,7 +64,7 @@ WALKTHROUGH(300402, "a memory at the workbench, and the elevator down to the min
     player.Reach(300403);
 }
 
-WALKTHROUGH(300403, "down the gallery, and over a drop") { player.ReachTheEnd(); }
+WALKTHROUGH(300403, "down the gallery, and over a drop") { player.Reach(400101); }
 
 TEST_CASE("journey: machine 1 stands behind the energy tubes") {
     Player player(300402);
