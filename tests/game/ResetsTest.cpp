@@ -55,6 +55,8 @@ const Use kUses[] = {
 const std::set<std::string> kOutlasted = {"Blueprints/Machines/MechArm", "Blueprints/Arms/ExchangeDevice",
                                           "Blueprints/Arms/MagneticDevice", "Blueprints/EndOfJourney",
                                           "Blueprints/Flashback"};
+// They would kill the robot who tries them, and have tests of their own.
+const std::set<std::string> kDeadly = {"Blueprints/Hazards/PulsingGround"};
 // A reset is meant to leave these as they are. They must still come to rest.
 const std::set<std::string> kKeepTheirState = {"Blueprints/Car/Barricade",
                                                "Blueprints/Car/Crane",
@@ -110,7 +112,7 @@ std::vector<std::string> ResetableBlueprints() {
         const std::string path = file.path().lexically_relative("content").replace_extension().string();
         if (path.ends_with("/Stage")) continue;      // a whole room
         if (path.ends_with("/CheckPoint")) continue; // its music is meant to outlast it
-        if (kOutlasted.contains(path)) continue;
+        if (kOutlasted.contains(path) || kDeadly.contains(path)) continue;
         if (Resources::Load<Template>(path)->Make().Holder().GetBelow<IResetable>(true)) found.insert(path);
     }
     REQUIRE(found.size() > kMustChange.size());

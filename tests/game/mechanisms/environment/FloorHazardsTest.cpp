@@ -2,6 +2,7 @@
 
 #include "game/characters/CharacterData.h"
 #include "game/characters/motor/CharacterMotor2D.h"
+#include "game/levels/checkpoints/IResetable.h"
 #include "tests/journey/Player.h"
 
 using namespace game;
@@ -31,4 +32,15 @@ TEST_CASE("hazards: a bumper throws him back to his side, and he steers again wh
         CHECK((player.Place().x + 4) * float(side) > 2);
         CHECK(player.Robot().Locks() == Locked::Null);
     }
+}
+
+TEST_CASE("hazards: a reset turns a panel up, also in the middle of its turn") {
+    Player player("tryout/hazards", 50);
+    const SceneObject &panel = player.Find("Panel"), &live = player.Find("Live");
+    player.Wait({"it turns down", [&] { return live.IsActive(); }});
+    player.Wait(0.1f);
+    panel.Get<IResetable>()->ResetState();
+    player.Wait(1);
+    CHECK(!live.IsActive());
+    CHECK(Angle(panel.GetTransform().Rotation(), Quaternion::Identity) < 0.1f);
 }
