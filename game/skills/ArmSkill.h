@@ -21,6 +21,7 @@ public:
     void InitModule(CharacterController& character) override;
     void GetModule() override;
     Selects& Selection() const;
+    virtual bool IsInUse() const { return false; }
 
 protected:
     // Slow motion leaves five steps a second. Where a player would feel that, the skill takes one in each

@@ -1,3 +1,4 @@
+#include "game/characters/motor/CharacterMotor2D.h"
 #include "tests/journey/PlayerAtBoxes.h"
 #include "tests/journey/PlayerWithArms.h"
 #include "tests/journey/Walkthrough.h"
@@ -72,4 +73,22 @@ TEST_CASE("journey: each checkpoint around the station has its arms, after a sta
         AllWalkthroughs().at(checkPoint)(player);
         check(player, true);
     }
+}
+
+TEST_CASE("journey: who is shut in the gatehouse gets out by the plate inside") {
+    Player player(200502);
+    player.WalkTo(34);
+    ExchangeWith(player, "FirstBox");
+    player.WalkTo("GatePlate");
+    AimAt(player, kExchangeKey, "GateBox");
+    player.Robot().m_Motor2D->Teleport({player.XOf(47.6), player.Place().y, 0}); // as if he had run on
+    player.Robot().GetTransform().SetPosition({player.XOf(47.6), player.Place().y, 0});
+    player.Release(kExchangeKey);
+    player.Wait(2);
+    REQUIRE(player.Place().x > player.XOf("NearGate"));
+    player.WalkTo("InnerPlate");
+    ExchangeWith(player, "GateBox");
+    player.WalkTo("GatePlate");
+    ExchangeWith(player, "GateBox");
+    player.Reach(200503);
 }

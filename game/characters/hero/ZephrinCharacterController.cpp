@@ -20,6 +20,7 @@
 #include "game/skills/effects/SkillCameEffect.h"
 #include "game/states/StateManager.h"
 #include "game/states/hero/ZephScenarioState.h"
+#include "game/skills/ArmSkill.h"
 
 namespace game {
 
@@ -87,7 +88,14 @@ void ZephrinCharacterController::UpdateWalkSpeed() {
 
 // Flags
 
+// A locked arm takes no steps: one that is at work would keep time slow, or him in the air.
+static void PutArmsAway(const SkillManager& skills) {
+    for (const Ref<Skill>& skill : skills.m_Slots)
+        if (const Ref<ArmSkill> arm = skill.As<ArmSkill>(); arm && arm->IsInUse()) arm->Interrupt();
+}
+
 void ZephrinCharacterController::Lock(Locked locked, bool set) {
+    if (set && HasFlags(locked, Locked::Skill) && m_skill) PutArmsAway(*m_skill); // first: it frees locks
     CharacterController::Lock(locked, set);
     if (HasFlags(locked, Locked::Collide)) EnableSolidColliders(_collider2Ds, !set);
 }

@@ -14,7 +14,6 @@
 #include "game/frame/saves/SaveMgr.h"
 #include "game/levels/checkpoints/SaveBase.h"
 #include "game/levels/flow/LevelManager.h"
-#include "game/skills/SkillManager.h"
 #include "game/ui/hud/ModuleUI.h"
 #include "game/ui/windows/UIManager.h"
 
@@ -55,7 +54,6 @@ void Device::DeviceStart() {
     m_Phase = Phase::Working;
     UIManager::Instance().LockGameUI(true);
     UIManager::Instance().ShowGameUI(false);
-    Patient().m_skill->Interrupt(); // a locked arm would keep time slow
     Patient().Lock(kLocksInDevice, true);
     Patient().m_Motor2D->ResetVelocity();
     PlayPlayerAnim(int(AnimaStateId::Interact));

@@ -23,8 +23,9 @@ namespace {
 class CharacterLocked final : public CharacterFsmAction {
     SCRIPT_ACTION(CharacterLocked, CharacterFsmAction)
     void Begin() override {
-        if (Character)
-            for (const Locked flag : Lockeds) Character->Lock(flag, isLockeds);
+        Locked all{};
+        for (const Locked flag : Lockeds) all = all | flag;
+        if (Character) Character->Lock(all, isLockeds);
         Finish();
     }
 

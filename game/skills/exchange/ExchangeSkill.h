@@ -33,7 +33,7 @@ public:
     void Interrupt() override;
     bool Await() const override { return state == ExchangeState::Null; }
     bool IsInState() const { return _IsInState; } // from the start of a use until the two change places
-    bool IsInUse() const { return state != ExchangeState::Null && state != ExchangeState::Over; }
+    bool IsInUse() const override { return state != ExchangeState::Null && state != ExchangeState::Over; }
 
     // From the effect, whose sequence runs on after an interrupt; the skill no longer follows it then.
     void OnBallArrived();

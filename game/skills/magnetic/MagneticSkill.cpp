@@ -152,6 +152,7 @@ void MagneticSkill::StateOver() {
 
 void MagneticSkill::Interrupt() {
     RestoreTimeScale();
+    if (state != MagneticState::Null) Unlock(Locked::Rotate); // in the air nobody else would
     LetGo(States().IsIn(StateType::PlayerInBirthCabin) ? kFreedByInterrupt
                                                        : kFreedByInterrupt | Locked::Physics);
 }

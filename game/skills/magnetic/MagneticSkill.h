@@ -28,7 +28,7 @@ public:
     void Updata(float dt) override;
     void Interrupt() override;
     bool Await() const override { return state == MagneticState::Null || state == MagneticState::HangIn; }
-    bool IsInUse() const { return state != MagneticState::Null && state != MagneticState::Over; }
+    bool IsInUse() const override { return state != MagneticState::Null && state != MagneticState::Over; }
 
     void SetState(MagneticState next) { m_UpState = std::exchange(state, next); }
     void HangIns(); // the lamp has brought him to its hang point

@@ -382,3 +382,24 @@ TEST_CASE("arms: the device gives its arm once, and lets him go") {
     player.WalkTo({"Device", 3});
     player.CheckAllIsNormal();
 }
+
+TEST_CASE("arms: a scene that locks them in any phase ends their use, and keeps its own locks") {
+    constexpr Locked kOfScene = Locked::Skill | Locked::Input;
+    for (const Key arm : {kMagnetKey, kExchangeKey})
+        for (const int after : {-1, 4, 15, 60}) { // frames since he let go
+            INFO(int(arm), " ", after);
+            ArmedPlayer player;
+            player.Tap(Key::Space);
+            player.Hold(arm);
+            player.Frames(20);
+            if (after >= 0) player.Release(arm);
+            player.Frames(after);
+            player.Robot().Lock(kOfScene, true);
+            player.Release(arm);
+            player.Wait(2);
+            CHECK(player.IsOnGround());
+            CHECK(int(player.Robot().Locks()) == int(kOfScene | Locked::Null));
+            player.Robot().Lock(kOfScene, false);
+            player.CheckAllIsNormal();
+        }
+}
