@@ -16,11 +16,11 @@
 #include "game/frame/audio/AudioTool.h"
 #include "game/frame/saves/SaveMgr.h"
 #include "game/interactives/core/Interact.h"
+#include "game/skills/ArmSkill.h"
 #include "game/skills/SkillManager.h"
 #include "game/skills/effects/SkillCameEffect.h"
 #include "game/states/StateManager.h"
 #include "game/states/hero/ZephScenarioState.h"
-#include "game/skills/ArmSkill.h"
 
 namespace game {
 

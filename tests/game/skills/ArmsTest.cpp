@@ -7,6 +7,7 @@
 #include "engine/picture/effects/Volume.h"
 #include "engine/picture/lines/LineRenderer.h"
 #include "engine/picture/scenery/SpriteHighlight.h"
+#include "engine/picture/text/TextMesh.h"
 #include "engine/resource/Resources.h"
 #include "engine/resource/Template.h"
 #include "engine/run/Clock.h"
@@ -402,4 +403,13 @@ TEST_CASE("arms: a scene that locks them in any phase ends their use, and keeps 
             player.Robot().Lock(kOfScene, false);
             player.CheckAllIsNormal();
         }
+}
+
+TEST_CASE("arms: their cards name their keys") {
+    ArmedPlayer player;
+    const Ref<ModuleUI> window = UIManager::Instance().LoadUI<ModuleUI>();
+    window->DoInit(true, true);
+    player.Frames(5);
+    CHECK(window->GetTransform().FindChild("Magnet/Key")->Get<TextMesh>()->Text() == "[ J ]");
+    CHECK(window->GetTransform().FindChild("Exchange/Key")->Get<TextMesh>()->Text() == "[ K ]");
 }
