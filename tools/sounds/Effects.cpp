@@ -121,6 +121,22 @@ Wave Flame() {
     return Level(flame, 0.55f);
 }
 
+// Tons of metal meet the ground.
+Wave Quake(float pitch, float seconds) {
+    Wave quake = Landing(pitch, seconds, 0.3f);
+    Add(quake, Low(Noise(seconds, Fall(seconds), 17), 130), 7);
+    return Level(quake, 0.85f);
+}
+
+// Two rough voices, a little apart.
+Wave Horn(float from, float to, float seconds) {
+    const auto swell = [=](float t) { return std::sin(kTurn / 2 * t / seconds); };
+    const std::vector<float> brass = {0.9f, 0.8f, 0.6f, 0.5f, 0.4f, 0.3f, 0.2f};
+    Wave horn = Tone(seconds, Slide(from, to, seconds / 2), swell, brass);
+    Add(horn, Tone(seconds, Slide(from * 1.43f, to * 1.41f, seconds / 2), swell, brass), 0.7f);
+    return Level(horn, 0.7f);
+}
+
 // A jet ignites with a thump, and hisses away.
 Wave Jet() {
     Wave jet = Band(Noise(0.9f, Fall(1.6f), 11), Slide(500, 1500, 0.3f), 1);
@@ -249,6 +265,18 @@ const std::vector<Effect>& Effects() {
          }},
         {"zephIdle3", [] { return Level(Servo(210, 400, 0.9f, 0.2f), 0.2f); }},
         {"dizeFly", [] { return Motor(140, 0.5f, 1.5f); }},
+        {"bossActivate", [] { return Horn(46, 74, 1.9f); }},
+        {"bossNoise", [] { return Spark(1.5f); }},
+        {"bossGround", [] { return Quake(34, 2.4f); }},
+        {"bossFoot", [] { return Quake(46, 0.9f); }},
+        {"bossCatch1", [] { return Servo(70, 210, 0.9f, 0.4f); }},
+        {"bossCatch2", [] { return Whoosh(700, 160, 0.4f); }},
+        {"bossBend", [] { return Servo(150, 62, 1.1f, 0.5f); }},
+        {"bossUp", [] { return Servo(62, 150, 1, 0.5f); }},
+        {"bossScan", [] { return Motor(330, 0.05f, 1); }},
+        {"bossPreLaser", [] { return Servo(140, 1300, 1.1f, 0); }},
+        {"bossLasering", [] { return Level(Motor(112, 1.4f, 1), 0.55f); }},
+        {"bossSmallLaser", [] { return Chime({880, 932, 988, 1047, 1109, 1175}, 0.13f, 0.14f); }},
         {"bossFly", [] { return Motor(60, 0.8f, 1.5f); }},
         {"zephJumpFail", [] { return Servo(380, 160, 0.35f, 0.5f); }},
         {"zephGroundLowSand", [] { return Level(Landing(130, 0.2f, 0), 0.4f); }},

@@ -8,6 +8,7 @@ namespace game {
 COMPONENT_FIELDS(DestructableObj) {
     FIELD(Id, "Id");
     FIELD(AutoRegist, "AutoRegist");
+    CALL(Break);
 }
 
 void DestructableObj::OnCreated() {

@@ -18,6 +18,7 @@ public:
     virtual void Unregist(); // by the id, whoever holds it
     virtual void Destruct() {}
     virtual void Destruct(Vector3 /*pos*/) {} // where it was hit, in the world
+    void Break() { Destruct(); }              // for calls from content
 
 protected:
     void OnCreated() override;

@@ -6,6 +6,7 @@
 #include "game/ai/AIBlackBoard.h"
 #include "game/ai/AIComponent.h"
 #include "game/ai/CharacterAIController.h"
+#include "game/ai/enemies/BossLandAIController.h"
 #include "game/characters/hero/ZephrinCharacterController.h"
 #include "game/characters/model/ModelController.h"
 #include "game/characters/motor/CharacterMotor2D.h"
@@ -86,7 +87,9 @@ struct Duel : Player {
     const Vector3 home = enemy->Position();
     const StateType restingState = enemy->m_StateManager->CurType();
     const Locked restingLocks = enemy->Locks();
-    const std::vector<Ref<ChainedHead>> heads = enemy->m_ModelController->GetAllBelow<ChainedHead>(true);
+    const std::vector<Ref<ChainedHead>> heads = enemy->m_ModelController
+                                                    ? enemy->m_ModelController->GetAllBelow<ChainedHead>(true)
+                                                    : std::vector<Ref<ChainedHead>>();
     std::vector<bool> answers;
 };
 
@@ -111,7 +114,58 @@ void RaiseAndLaunchHook(Duel& duel) {
     duel.enemy->LaunchHook(duel.Robot().Object(), true, duel.Answer());
 }
 
+BossLandAIController& LandBoss(Duel& duel) { return *duel.enemy.As<BossLandAIController>(); }
+void StampTowardsHim(Duel& duel) {
+    LandBoss(duel).enableFootAttack = true;
+    duel.enemy->MoveTo({0, 0}, 3, 0.1f, {});
+}
+void OutlastTheBeam(Duel& duel) {
+    RunAway(duel);
+    LandBoss(duel).StopShooting();
+}
+void SlipUnderTheLight(Duel& duel) {
+    RunUpToIt(duel);
+    duel.Wait(4);
+    duel.enemy->StopScan();
+}
+
 const std::vector<Attack> kAttacks = {
+    {"land boss's punch",
+     "boss_yard",
+     "Enemy",
+     [](Duel& duel) { LandBoss(duel).RightPunch(); },
+     {RunAway},
+     {0.5f, 1.1f},
+     false},
+    {"land boss's catch",
+     "boss_yard",
+     "Enemy",
+     [](Duel& duel) { LandBoss(duel).RightCatch(); },
+     {RunAway},
+     {0.5f, 1.5f},
+     false},
+    {"land boss's feet", "boss_yard", "Enemy", StampTowardsHim, {RunAway}, {0.5f}, false},
+    {"land boss's searchlight",
+     "boss_yard",
+     "Enemy",
+     [](Duel& duel) { LandBoss(duel).StartScan(20, 65, 1, 1, 0.3f, 1, {}); },
+     {SlipUnderTheLight},
+     {0.1f, 0.6f, 1.6f, 2.2f},
+     false},
+    {"land boss's sweeping laser",
+     "boss_yard",
+     "Enemy",
+     [](Duel& duel) { LandBoss(duel).RotateShoot(80, 38, 1, 0, false, {}); },
+     {RunAway},
+     {0.5f, 1.3f, 2.4f},
+     false},
+    {"land boss's fixed laser",
+     "boss_yard",
+     "Enemy",
+     [](Duel& duel) { LandBoss(duel).FixShoot(51, false); },
+     {OutlastTheBeam},
+     {0.5f, 1},
+     false},
     {"stinger",
      "dize_yard",
      "Dize",

@@ -1,0 +1,91 @@
+#include <doctest/doctest.h>
+
+#include "engine/physics/RigidBody.h"
+#include "tests/journey/PlayerAtConsoles.h"
+#include "tests/journey/PlayerAtPuzzles.h"
+#include "tests/journey/PlayerWithArms.h"
+#include "tests/journey/Walkthrough.h"
+
+using namespace journey;
+
+// He leans the stick the way that the box swings.
+static void RockTheBox(Player& player) {
+    TakeHold(player, "Stick");
+    const RigidBody& box = player.Find<RigidBody>("Box");
+    player.Do("rock the box", [&] {
+        player.Steer(box.Velocity().x < -0.05f ? kLeft : kRight);
+        return !player.Find("Temple").GetTransform().FindChild("Left")->Object().IsActive();
+    });
+    player.Steer(0);
+    player.Release(kUseKey);
+    player.Wait(2);
+}
+
+static void SwitchOnMachine4(Player& player) {
+    PullTo(player, "TerraceLamp");
+    DropTo(player, 119);
+    SolveTrigram(player, "Trigram");
+    PushMachine(player, 4);
+    player.WalkTo(116);
+}
+
+WALKTHROUGH(600101, "a branch gives way over the hollow with the document") {
+    player.WalkTo(28.5);
+    player.Wait(1.5f);
+    player.Expect(player.Place().y < player.Find("Document").GetTransform().Position().y + 1,
+                  "he has come down");
+    player.Reach(600102);
+}
+
+WALKTHROUGH(600102, "he takes the lamp and not the branch, and changes places with the crate") {
+    player.WalkTo(49.7);
+    PullTo(player, "PitLamp");
+    DropTo(player, 59.5);
+    player.WalkTo(61);
+    ExchangeWith(player, "Crate");
+    player.Reach(600103);
+}
+
+WALKTHROUGH(600103, "the swinging box fells the temple, whose roof is a bridge") {
+    RockTheBox(player);
+    player.WalkTo(83.6);
+    player.JumpTo(85.2, kTwice);
+    player.WalkTo(96);
+    player.Expect(std::abs(player.XOf("Roof") - player.XOf("Temple")) < 0.5f, "the roof lies where it fell");
+    player.Reach(600104);
+}
+
+WALKTHROUGH(600104, "under the terrace of the last machine") {
+    if (player.IsThorough()) SwitchOnMachine4(player);
+    player.Reach(600301);
+}
+
+TEST_CASE("machine 4 stands behind the trigram") {
+    Player player(600104);
+    SwitchOnMachine4(player);
+    player.Reach(600301);
+}
+
+TEST_CASE("after a death the temple stands, and falls again") {
+    Player player(600103);
+    const Transform& roof = player.Find("Roof").GetTransform();
+    const float height = roof.Position().y;
+    for (int round = 0; round < 2; ++round) {
+        RockTheBox(player);
+        CHECK(roof.Position().y < height - 3.5f);
+        player.MayDie();
+        player.Robot().Die(game::DieType::DirArea);
+        player.AwaitRevival();
+        CHECK(roof.Position().y == doctest::Approx(height));
+        CHECK(player.Find<RigidBody>("Box").Velocity().Length() < 0.01f);
+    }
+}
+
+TEST_CASE("who trusts the branch over the pit falls with it, and finds it grown back") {
+    Player player(600102);
+    const Transform& branch = player.Find("PitBranch").GetTransform();
+    const Vector3 place = branch.Position();
+    player.WalkToDeath(kRight);
+    player.Wait(1);
+    CHECK(Distance(branch.Position(), place) < 0.001f);
+}

@@ -1,0 +1,74 @@
+#include <doctest/doctest.h>
+
+#include "game/ai/AIBlackBoard.h"
+#include "game/characters/CharacterMgr.h"
+#include "game/states/StateManager.h"
+#include "tests/journey/PlayerWithArms.h"
+#include "tests/journey/Walkthrough.h"
+
+using namespace journey;
+
+static game::CharacterController& GardenBoss() { return *game::CharacterMgr::Instance().Find(6031); }
+
+static void HideInTheBed(Player& player) {
+    player.Walk(kRight, Until(22.5));
+    player.Steer(0);
+    player.Wait({"it lands", [] { return game::AIBlackBoard::IsPlayerHidden; }});
+    player.Wait(3.5f);
+    player.Picture("it peers");
+    player.Wait({"it raises its fists",
+                 [] { return GardenBoss().m_StateManager->IsIn(game::StateType::BossParterreCatch); }});
+}
+
+// Until its light comes to rest at one end of the sweep.
+static void AwaitLight(Player& player, bool isNear) {
+    const Transform& light = *GardenBoss().GetTransform().FindChild("Hip/Head/Scan");
+    player.Wait({"the light is elsewhere", [&] {
+                     const float angle = light.LocalEulerAngles().z;
+                     return isNear ? angle > 45 : angle < 25;
+                 }});
+}
+
+WALKTHROUGH(600301, "he hides in the flower bed, and leaves it before the fists come down") {
+    HideInTheBed(player);
+    player.Wait(1.5f);
+    player.Reach(600302);
+}
+
+WALKTHROUGH(600302, "it stamps after him, over crates and up to the ravine") {
+    for (const char* crate : {"Crate", "FarCrate"}) {
+        player.Walk(kRight, Until({crate, -1.8f}));
+        player.JumpTo(crate, kTwice);
+    }
+    player.WalkTo(83.4);
+    PullTo(player, "RavineLamp");
+    DropTo(player, 92.5);
+    player.Reach(600303);
+}
+
+WALKTHROUGH(600303, "from stone to stone while its light is elsewhere, and between its legs") {
+    player.WalkTo({"FirstStele", -1});
+    player.Wait(6);
+    AwaitLight(player, true);
+    player.WalkTo({"SecondStele", -1});
+    AwaitLight(player, false);
+    player.Reach(600304);
+}
+
+WALKTHROUGH(600304, "he outruns the laser") { player.ReachTheEnd(); }
+
+TEST_CASE("who lingers in the garden dies, and the boss begins that part anew") {
+    const std::pair<int, float> kPlaces[] = {{600301, 23}, {600302, 48}, {600303, 110}, {600304, 133}};
+    for (const auto& [checkPoint, x] : kPlaces) {
+        CAPTURE(checkPoint);
+        Player player(checkPoint, 30);
+        player.MayDie();
+        for (int round = 0; round < 2; ++round) {
+            player.Walk(kRight, Until(x));
+            player.Steer(0);
+            player.Wait({"he dies", [&] { return player.Robot().IsDie(); }}, 25);
+            player.AwaitRevival();
+            CHECK(player.CheckPoint() == checkPoint);
+        }
+    }
+}
