@@ -37,12 +37,19 @@ void ZephDetection::SyncPos() {
 
 // What he may use
 
+// What he steps on or jumps into does nothing at a key.
+static bool WorksByTouch(IInteractive& thing) {
+    const InteractiveType offer = thing.GetInteractiveType();
+    return offer == InteractiveType::Press || offer == InteractiveType::ZipLine;
+}
+
 bool ZephDetection::IsInPrepareInteractState(bool needCheckGround) {
     if (IsBusy()) return false;
     Ref<IInteractive>& slot = Interaction().curInteractObj;
     if ((needCheckGround ? IsGround() : isGround) && FrontRayCast(kUseReach, LayerMgr::InterMask(), slot)) {
         iInteract = slot;
-        return Prompt(*iInteract);
+        if (!WorksByTouch(*iInteract)) return Prompt(*iInteract);
+        slot = nullptr; // or it would hide the next thing in front of him
     }
     UpdateInteractUI(false, InteractiveType::Null);
     return false;

@@ -27,6 +27,7 @@ public:
 
     using InteractiveItem::CanInteract;
     bool CanInteract(const Ref<Interact>&, const CharacterActionInfo&) override { return !isDrop; }
+    InteractiveType GetInteractiveType() override { return InteractiveType::Press; }
     void StartTrigger(InteractiveType contact, Sender sender) override;
     void BearingInteract(InteractiveType type, Sender sender) override { StartTrigger(type, sender); }
 

@@ -11,6 +11,7 @@ class SeesawInteract final : public InteractiveItem {
     COMPONENT(SeesawInteract, InteractiveItem)
 public:
     void StartInteract(InteractiveType request, Sender sender) override;
+    InteractiveType GetInteractiveType() override { return InteractiveType::Press; }
     void Underdraught(const CharacterController& lander);
 
 protected:

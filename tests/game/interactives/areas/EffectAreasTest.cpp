@@ -8,7 +8,10 @@
 #include "game/frame/LayerMgr.h"
 #include "game/interactives/areas/EffectAreas.h"
 #include "game/interactives/areas/Water2DInteractive.h"
-#include "tests/journey/Player.h"
+#include "game/interactives/powered/DamageZeph.h"
+#include "engine/resource/Resources.h"
+#include "engine/resource/Template.h"
+#include "tests/journey/PlayerInCar.h"
 
 using namespace game;
 using namespace journey;
@@ -125,6 +128,25 @@ TEST_CASE("effect areas: what they do to things") {
     lab.Put("Throw", {0, 2});
     lab.Hold(Key::Space);
     lab.Wait({"he is thrown higher than he jumps", [&] { return lab.Place().y > 2; }}, 2);
+}
+
+TEST_CASE("effect areas: what they do to a doll, a ragdoll and a parked car") {
+    Lab lab;
+    CHECK(lab.Find("Brook").IsActive());
+    lab.Put("Blades", {-6, 0.5f});
+    CHECK(lab.Find<DamageZeph>("Doll").isDismember);
+    lab.Put("Chute", {-20, 40});
+    CHECK(lab.Find<RigidBody>("Limp").Velocity() == Vector2(2, 0));
+
+    Instantiate(*Resources::Load<Template>("Blueprints/Car/Parked"), {14, 0});
+    lab.Wait(2);
+    const Vector3 parked = TheCar().Position();
+    lab.Put("Garage", parked);
+    CHECK(lab.Find<CarDetectArea>("Garage").hasBlock);
+    lab.Put("Garage", parked + Vector3::Up);
+    CHECK(TheCar().Position().y == Approx(parked.y + 1).epsilon(0.02));
+    lab.Find("Garage").SetActive(false);
+    CHECK(!lab.Find<CarDetectArea>("Garage").hasBlock);
 }
 
 } // namespace effect_area_tests

@@ -2,6 +2,8 @@
 
 #include "engine/message/Messages.h"
 #include "engine/physics/RigidBody.h"
+#include "engine/resource/Resources.h"
+#include "engine/resource/Template.h"
 #include "engine/run/Clock.h"
 #include "game/interactives/areas/Water2DInteractive.h"
 #include "game/mechanisms/derricks/BoxHook.h"
@@ -203,6 +205,31 @@ TEST_CASE("cranes: a box from the hook tips the scales, he evens them, and a res
     Messages::SendTo(yard.Find("BoxHook"), "MSG_ACTIVATE", true);
     awaitTrays(1, 1);
     CHECK(yard.Place().y > 0.8f);
+}
+
+TEST_CASE("cranes: the scales also weigh what stands on a huge box") {
+    Yard yard("weights");
+    yard.Wait(1);
+    for (const auto& [blueprint, y] : {std::pair("Blueprints/HugeBox", 1.1f), {"Blueprints/NormalBox_1", 2.7f}})
+        Instantiate(*Resources::Load<Template>(blueprint), {9.8f, y});
+    yard.Wait(2);
+    CHECK(yard.Find<BalanceTray>("/Scales/Right/Tray").alllv == 3 + 1);
+}
+
+TEST_CASE("cranes: a restore finds the floor broken and the hook's box below") {
+    {
+        Yard yard("cranes");
+        yard.Find<DerrickSingle>("ContainerCrane").RestoreToSavedStatus(1);
+        yard.Wait(0.5f);
+        CHECK(!yard.Find("FragileFloor").IsActive());
+        yard.Find<DerrickSingle>("ContainerCrane").ResetState();
+        yard.WalkTo(9);
+        CHECK(yard.Place().y > -0.1f);
+    }
+    Yard yard("weights");
+    yard.Find<BoxHook>("BoxHook").RestoreToSavedStatus(1);
+    yard.Wait(0.5f);
+    CHECK(Distance(yard.At("Load"), yard.At("/BoxHook/Rest")) < 0.01f);
 }
 
 } // namespace derrick_tests

@@ -5,10 +5,18 @@
 #include "engine/resource/Resources.h"
 #include "engine/resource/Template.h"
 #include "game/characters/motor/CharacterMotor2D.h"
+#include "game/frame/LayerMgr.h"
+#include "game/mechanisms/ropes/ChainObject.h"
+#include "game/mechanisms/ropes/RopeScript.h"
+#include "engine/physics/BoxCollider.h"
 #include "game/mechanisms/platforms/AirPipePlatform.h"
 #include "game/mechanisms/platforms/FragilePlatforms.h"
 #include "game/mechanisms/platforms/MovePlatformSpeedMotor.h"
+#include "game/ui/hud/GameUI.h"
+#include "game/characters/input/PressButton.h"
+#include "game/ui/windows/UIManager.h"
 #include "tests/journey/PlayerWithArms.h"
+#include "tests/journey/Walkthrough.h"
 
 using namespace game;
 using namespace journey;
@@ -84,6 +92,18 @@ TEST_CASE("platforms: a box that lands on a seesaw throws him from its other end
     CHECK(!yard.Robot().IsLock(Locked::Gravity));
 }
 
+TEST_CASE("platforms: what works by touch shows no hand") {
+    for (const int checkPoint : {200103, 200104, 200105}) { // seesaw, slabs and windmill, zipline
+        CAPTURE(checkPoint);
+        Player player(checkPoint, 30);
+        const SceneObject& hand = UIManager::Instance().GetUI<GameUI>()->interactBtn->Object();
+        bool wasShown = false;
+        player.AfterFrame = [&](double) { wasShown |= hand.IsActive(); };
+        AllWalkthroughs().at(checkPoint)(player);
+        CHECK(!wasShown);
+    }
+}
+
 TEST_CASE("platforms: one on an air pipe sags twice and then falls, and a reset in a sag leaves it up") {
     Yard yard(26);
     auto& deck = yard.Find<AirPipePlatformInteractive>("AirPipe");
@@ -119,6 +139,45 @@ TEST_CASE("platforms: one on an air pipe sags twice and then falls, and a reset 
     yard.Wait(2);
     CHECK(deck.isDrop);
     CHECK(deck.GetTransform().FindChild("Ground")->Object().IsActive());
+}
+
+TEST_CASE("platforms: one that has left its air pipe tells of an enemy below it, and crushes him only upwards") {
+    Yard yard(26);
+    auto& deck = yard.Find<AirPipePlatformInteractive>("AirPipe");
+    int kills = 0;
+    Messages::Add("MSG_COLLIDE_KILL", Callback<void()>(deck, [&] { ++kills; }));
+    const auto dropFrom = [&](Vector3 place, float speed) {
+        deck.Drop();
+        deck.GetTransform().SetPosition(place);
+        deck.m_Rig->SetVelocity({0, speed});
+        yard.Wait(0.1f);
+        deck.ResetState();
+        yard.Wait(0.1f);
+    };
+    SceneObject& enemy = SceneObject::Create("Enemy");
+    enemy.SetLayer(LayerMgr::AI());
+    enemy.GetTransform().SetPosition({20, 30});
+    enemy.Add<BoxCollider>();
+    dropFrom({20, 30}, -3);
+    CHECK(kills == 1);
+
+    yard.Robot().m_Motor2D->Teleport({20, 20});
+    dropFrom({20, 20}, -3);
+    yard.MayDie();
+    CHECK(!yard.Robot().IsDie());
+    dropFrom(yard.Robot().Position(), 3);
+    CHECK(yard.Robot().IsDie());
+}
+
+TEST_CASE("platforms: a fragile wall stands its first strike, and a rope passes through what it neglects") {
+    Player player("small_movers", 50);
+    auto& wall = player.Find<FragileWallsInteract>("Wall");
+    for (const bool stands : {true, false}) {
+        wall.StartInteract(InteractiveType::Strike, nullptr);
+        CHECK(wall.Get<BoxCollider>()->Enabled() == stands);
+    }
+    const auto& links = player.Find<RopeScript>("Rope")._chainObjects;
+    CHECK(links.back()->Get<Collider>()->Ignores(player.Find<BoxCollider>("Beam")));
 }
 
 TEST_CASE("platforms: a rail's, a floating one and a shuttle carry him") {
