@@ -106,9 +106,10 @@ void Detection::UpGroundHeight(float dis) {
     PressGround(dis);
 }
 
+// Where the ground was found: on a tilted seesaw one side meets it while the middle is still out of reach.
 void Detection::PressGround(float dis) {
-    const Hits below = Physics::RayCastAll(Position() + Vector2(0, kPressRayRise), Vector2::Down,
-                                           dis + kPressRayRise, LayerMgr::InterMask());
+    const Vector2 from(GroundRayhit.point.x, Position().y + kPressRayRise);
+    const Hits below = Physics::RayCastAll(from, Vector2::Down, dis + kPressRayRise, LayerMgr::InterMask());
     if (Ref<IInteractive> pressed; FinHit(below, pressed))
         pressed->StartInteract(InteractiveType::Press, m_Character);
 }

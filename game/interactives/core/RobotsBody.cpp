@@ -10,7 +10,8 @@ namespace game {
 void IgnoreRobotsBody(const Component& thing) {
     const Ref<CharacterController> hero = LevelManager::Instance().Player;
     const Ref<Collider> his = hero ? hero->Get<BoxCollider>() : nullptr;
-    if (!his || thing.Get<Collider>()->Ignores(*his)) return;
+    const Ref<Collider> first = thing.GetBelow<Collider>();
+    if (!his || !first || first->Ignores(*his)) return;
     for (const Ref<Collider>& own : thing.GetAllBelow<Collider>()) Physics::Ignore(own, his, true);
 }
 

@@ -6,7 +6,8 @@
 namespace game {
 
 // Nothing holds the robot's body back: it would shove the heaviest thing. His motor keeps him out anyway.
-// For all colliders on and below the thing. Call it in each step, as he may come later than it does.
+// For all colliders on and below the thing. He may come later than it does: call it in each step, or as he
+// enters its trigger.
 void IgnoreRobotsBody(const Component& thing);
 
 } // namespace game

@@ -8,8 +8,8 @@
 #include "game/characters/CharacterController.h"
 #include "game/foundation/objects/UtilEngine.h"
 #include "game/frame/LayerMgr.h"
+#include "game/interactives/core/RobotsBody.h"
 #include "game/levels/flow/LevelManager.h"
-#include "game/mechanisms/platforms/Carriage.h"
 
 #define AIR_PIPE_FIELDS()        \
     FIELD(AddForce, "AddForce"); \
@@ -56,7 +56,7 @@ void AirPipePlatformInteractive::OnDisabled() {
 void AirPipePlatformInteractive::OnTriggerEnter(Collider& other) {
     const Ref<CharacterController> character = other.Get<CharacterController>();
     if (!character) return;
-    IgnoreRobotsBody(*m_Rig, other);
+    IgnoreRobotsBody(*m_Rig);
     m_Touching.Enter(character);
     if (isDrop || std::ranges::find(dic, character) != dic.end()) return;
     if (character->Position().y <= GetTransform().Position().y - kPipeLowestRider) return;

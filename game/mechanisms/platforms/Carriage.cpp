@@ -1,10 +1,7 @@
 #include "game/mechanisms/platforms/Carriage.h"
 
-#include "engine/physics/Physics.h"
-#include "engine/physics/RigidBody.h"
 #include "engine/run/Clock.h"
 #include "engine/type/Fields.h"
-#include "game/foundation/objects/ObjectTool.h"
 #include "game/frame/GlobalData.h"
 #include "game/mechanisms/platforms/MovingPlatformArea.h"
 
@@ -34,12 +31,6 @@ bool Carriage::Approach(Vector3 stop, float step) const {
 float MotorTime() {
     if (Clock::IsInStep() != Util::GlobalData().UseFixedUpdate) return 0;
     return Clock::IsInStep() ? Clock::StepTime() * Clock::TimeScale() : Clock::FrameTime();
-}
-
-void IgnoreRobotsBody(const RigidBody& body, Collider& other) {
-    if (!Util::ExtendTool::IsPlayer(other) || other.Trigger()) return;
-    for (const Ref<Collider>& own : body.GetAllBelow<Collider>())
-        if (!own->Ignores(other)) Physics::Ignore(own, other, true);
 }
 
 COMPONENT_FIELDS(StepSmoothing) {}

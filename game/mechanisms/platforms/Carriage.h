@@ -3,10 +3,6 @@
 #include "engine/object/SceneObject.h"
 #include "game/foundation/Names.h"
 
-namespace engine {
-class RigidBody;
-}
-
 namespace game {
 
 // What a motor moves, in the space of the motor's way points: its parent's, or the world.
@@ -31,10 +27,6 @@ private:
 
 // What a motor moves by in this hook: 0 in the one of OnStep and OnFrame that is not its turn.
 float MotorTime();
-
-// For a loose body that the robot stands on, when "other" comes into its trigger. Nothing holds his body
-// back: it would press the other down for as long as he follows it. His motor stands on it all the same.
-void IgnoreRobotsBody(const RigidBody& body, Collider& other);
 
 // On the child that holds the pictures of something that moves in steps. Between two steps it shows them on
 // their way, as the robot is shown.

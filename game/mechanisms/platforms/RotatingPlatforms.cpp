@@ -11,8 +11,8 @@
 #include "game/foundation/maths/MathTool.h"
 #include "game/foundation/objects/ObjectTool.h"
 #include "game/interactives/areas/EffectArea.h"
+#include "game/interactives/core/RobotsBody.h"
 #include "game/levels/checkpoints/IResetable.h"
-#include "game/mechanisms/platforms/Carriage.h"
 
 namespace game {
 
@@ -38,7 +38,7 @@ protected:
         return Util::ExtendTool::IsPlayer(other) ? other.GetAbove<CharacterController>() : nullptr;
     }
     void OnTriggerEnter(Collider& other) override {
-        IgnoreRobotsBody(*chain, other);
+        IgnoreRobotsBody(*chain);
         EffectArea::OnTriggerEnter(other);
     }
     void OnStep() override {

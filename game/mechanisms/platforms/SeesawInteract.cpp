@@ -6,7 +6,7 @@
 #include "game/characters/motor/CharacterMotor2D.h"
 #include "game/foundation/time/Timer.h"
 #include "game/frame/audio/AudioTool.h"
-#include "game/mechanisms/platforms/Carriage.h"
+#include "game/interactives/core/RobotsBody.h"
 
 namespace game {
 
@@ -62,7 +62,7 @@ float SeesawInteract::ArmOf(const CharacterController& character) const {
 }
 
 void SeesawInteract::OnTriggerEnter(Collider& other) {
-    IgnoreRobotsBody(Rig(), other);
+    IgnoreRobotsBody(Rig());
     if (const Ref<CharacterController> character = other.Get<CharacterController>()) list.Enter(character);
 }
 

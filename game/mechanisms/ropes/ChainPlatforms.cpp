@@ -7,7 +7,7 @@
 #include "engine/type/Fields.h"
 #include "game/characters/senses/Detection.h"
 #include "game/foundation/objects/ObjectTool.h"
-#include "game/mechanisms/platforms/Carriage.h"
+#include "game/interactives/core/RobotsBody.h"
 
 namespace game {
 
@@ -16,7 +16,7 @@ static float RightOf(const Component& a, const Component& b) {
 }
 
 static bool Bears(const RigidBody& body, Collider& other) {
-    IgnoreRobotsBody(body, other);
+    IgnoreRobotsBody(body);
     return Util::ExtendTool::IsPlayer(other);
 }
 

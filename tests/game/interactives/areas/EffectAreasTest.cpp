@@ -1,6 +1,8 @@
 #include <doctest/doctest.h>
 
 #include "engine/physics/RigidBody.h"
+#include "engine/resource/Resources.h"
+#include "engine/resource/Template.h"
 #include "game/ai/AIBlackBoard.h"
 #include "game/characters/CharacterData.h"
 #include "game/characters/items/ItemController.h"
@@ -9,8 +11,6 @@
 #include "game/interactives/areas/EffectAreas.h"
 #include "game/interactives/areas/Water2DInteractive.h"
 #include "game/interactives/powered/DamageZeph.h"
-#include "engine/resource/Resources.h"
-#include "engine/resource/Template.h"
 #include "tests/journey/PlayerInCar.h"
 
 using namespace game;

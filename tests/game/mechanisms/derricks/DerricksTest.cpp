@@ -210,7 +210,8 @@ TEST_CASE("cranes: a box from the hook tips the scales, he evens them, and a res
 TEST_CASE("cranes: the scales also weigh what stands on a huge box") {
     Yard yard("weights");
     yard.Wait(1);
-    for (const auto& [blueprint, y] : {std::pair("Blueprints/HugeBox", 1.1f), {"Blueprints/NormalBox_1", 2.7f}})
+    for (const auto& [blueprint, y] :
+         {std::pair("Blueprints/HugeBox", 1.1f), {"Blueprints/NormalBox_1", 2.7f}})
         Instantiate(*Resources::Load<Template>(blueprint), {9.8f, y});
     yard.Wait(2);
     CHECK(yard.Find<BalanceTray>("/Scales/Right/Tray").alllv == 3 + 1);

@@ -1,19 +1,19 @@
 #include <doctest/doctest.h>
 
 #include "engine/message/Messages.h"
+#include "engine/physics/BoxCollider.h"
 #include "engine/physics/RigidBody.h"
 #include "engine/resource/Resources.h"
 #include "engine/resource/Template.h"
+#include "game/characters/input/PressButton.h"
 #include "game/characters/motor/CharacterMotor2D.h"
 #include "game/frame/LayerMgr.h"
-#include "game/mechanisms/ropes/ChainObject.h"
-#include "game/mechanisms/ropes/RopeScript.h"
-#include "engine/physics/BoxCollider.h"
 #include "game/mechanisms/platforms/AirPipePlatform.h"
 #include "game/mechanisms/platforms/FragilePlatforms.h"
 #include "game/mechanisms/platforms/MovePlatformSpeedMotor.h"
+#include "game/mechanisms/ropes/ChainObject.h"
+#include "game/mechanisms/ropes/RopeScript.h"
 #include "game/ui/hud/GameUI.h"
-#include "game/characters/input/PressButton.h"
 #include "game/ui/windows/UIManager.h"
 #include "tests/journey/PlayerWithArms.h"
 #include "tests/journey/Walkthrough.h"
@@ -141,7 +141,8 @@ TEST_CASE("platforms: one on an air pipe sags twice and then falls, and a reset 
     CHECK(deck.GetTransform().FindChild("Ground")->Object().IsActive());
 }
 
-TEST_CASE("platforms: one that has left its air pipe tells of an enemy below it, and crushes him only upwards") {
+TEST_CASE(
+    "platforms: one that has left its air pipe tells of an enemy below it, and crushes him only upwards") {
     Yard yard(26);
     auto& deck = yard.Find<AirPipePlatformInteractive>("AirPipe");
     int kills = 0;
@@ -161,17 +162,18 @@ TEST_CASE("platforms: one that has left its air pipe tells of an enemy below it,
     dropFrom({20, 30}, -3);
     CHECK(kills == 1);
 
-    yard.Robot().m_Motor2D->Teleport({20, 20});
-    dropFrom({20, 20}, -3);
     yard.MayDie();
-    CHECK(!yard.Robot().IsDie());
-    dropFrom(yard.Robot().Position(), 3);
-    CHECK(yard.Robot().IsDie());
+    for (const float speed : {-3.0f, 3.0f}) {
+        yard.Robot().m_Motor2D->Teleport({20, 20});
+        yard.Wait(0.1f);
+        dropFrom({20, 20}, speed);
+        CHECK(yard.Robot().IsDie() == (speed > 0));
+    }
 }
 
 TEST_CASE("platforms: a fragile wall stands its first strike, and a rope passes through what it neglects") {
     Player player("small_movers", 50);
-    auto& wall = player.Find<FragileWallsInteract>("Wall");
+    auto& wall = player.Find<FragileWallsInteract>("Partition");
     for (const bool stands : {true, false}) {
         wall.StartInteract(InteractiveType::Strike, nullptr);
         CHECK(wall.Get<BoxCollider>()->Enabled() == stands);
