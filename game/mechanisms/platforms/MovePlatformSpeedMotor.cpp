@@ -110,6 +110,11 @@ void MovePlatformSpeedMotor::SwitchToBroken() {
     IsBroken = true;
 }
 
+void MovePlatformSpeedMotor::SwitchToIntact() {
+    PlayTravelSound(false);
+    IsBroken = false;
+}
+
 void MovePlatformSpeedMotor::TakeCamera() {
     m_HasCamera = true;
     GameCameraManager::Instance().SwitchCameraTarget(GetTransform(), false, false, true, 0);

@@ -27,6 +27,7 @@ public:
     void StopMove(bool isDestruct);
     void StopMoveAndResume();
     void SwitchToBroken();
+    void SwitchToIntact();
     bool IsMoving() const { return _isMoving; }
 
     void SetWindAreaInfo(bool isIn, float curWindSpeed, int windDir);

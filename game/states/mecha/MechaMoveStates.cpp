@@ -68,6 +68,10 @@ void MechaMoveState::StateUpdate(float) {
     RefillJetOnGround();
     if (HasSomethingInReach()) return SwitchState(StateType::PrepareInteract);
     if (Actions().jumpPressed) return Motor().IsGrounded() ? SwitchState(JumpAtThisGravity()) : FireJetOnce();
+    Walk();
+}
+
+void MechaMoveState::Walk() {
     const float axis = std::abs(Actions().AxisMove.x);
     if (axis > kAxisToWalk) ShowOnGround(AnimaStateId::Walk);
     if (axis < kAxisToWalk) SwitchState(StateType::Idle);

@@ -37,6 +37,8 @@ public:
     void LookAt(bool isRight);
 
 private:
+    virtual void Walk(); // or stop
+
     Ref<AnimationTransferEvents> animationEvents;
 };
 

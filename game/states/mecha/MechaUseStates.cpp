@@ -25,14 +25,20 @@ COMPONENT_FIELDS(MechaBoxPushState) {}
 // At something
 
 void MechaPrepareInteractState::StateUpdate(float) {
-    if (isJump()) return;
-    if (!HasSomethingInReach()) return Over();
-    if (Animator()) return;
-    if (Actions().Interact) {
-        if (OnInteract()) return;
-        Near();
+    if (Attend()) IsPullAndPush();
+}
+
+bool MechaPrepareInteractState::Attend() {
+    if (isJump()) return false;
+    if (!HasSomethingInReach()) {
+        Over();
+        return false;
     }
-    IsPullAndPush();
+    if (Animator()) return false;
+    if (!Actions().Interact) return true;
+    if (OnInteract()) return false;
+    Near();
+    return true;
 }
 
 void MechaPrepareInteractState::EndState() {

@@ -14,6 +14,7 @@ public:
 
 protected:
     void MoveSound(bool isSound) override;
+    bool Attend(); // false when it has dealt with this step
 
 private:
     bool OnInteract(); // true when it switched
