@@ -160,6 +160,23 @@ Wave Whoosh(float from, float to, float seconds) {
     return Level(Band(Noise(seconds, swell, 11), Slide(from, to, seconds), 2.5f), 0.45f);
 }
 
+// A blast, and pieces of metal that come down after it.
+Wave Explosion(float seconds) {
+    Wave blast = Tone(seconds, Slide(90, 28, seconds), Fall(seconds), {0.5f});
+    Add(blast, Low(Noise(seconds, Fall(seconds), 21), 700), 5);
+    for (int i = 1; i < 6; ++i)
+        Add(blast, Strike(float(170 + i * 337 % 500), 0.4f, kMetal), 0.2f, seconds * 0.11f * float(i));
+    return Level(blast, 0.85f);
+}
+
+// Two horns that beat against each other.
+Wave Roar() {
+    Wave roar = Band(Noise(1.2f, Fall(1.6f), 23), Slide(2400, 500, 1.2f), 2);
+    for (const float pitch : {110.0f, 117.0f})
+        Add(roar, Tone(1.2f, Slide(pitch, pitch * 0.7f, 1.2f), Fall(1.6f), {0.9f, 0.8f, 0.6f, 0.5f, 0.4f}), 0.3f);
+    return Level(roar, 0.75f);
+}
+
 // Crackling arcs over a hum.
 Wave Spark(float seconds) {
     Wave spark = Tone(seconds, At(100), At(0.25f), {0.7f, 0.5f, 0.4f});
@@ -434,6 +451,11 @@ const std::vector<Effect>& Effects() {
         {"carCrane", [] { return Servo(70, 105, 1.6f, 0.8f); }},
         {"carShutdown", [] { return Servo(110, 40, 0.9f, 0.3f); }},
         {"carCollide", [] { return Level(Landing(60, 0.6f, 0.4f), 0.7f); }},
+        {"trainDamage", [] { return Explosion(1.4f); }},
+        {"trainExplode", [] { return Explosion(3); }},
+        {"portal", [] { return Chime({392, 523, 784, 1047, 1568}, 0.07f, 1, 0.3f); }},
+        {"dizePreRoar", [] { return Servo(60, 520, 1, 0); }},
+        {"dizeRoar", [] { return Roar(); }},
         {"trainMove", [] { return Motor(41, 0.5f, 2); }},
         {"uiSetting", [] { return Chime({587}, 0, 0.14f, 0.3f); }},
         {"screenText", [] { return Chime({1319, 1175, 1319, 1568, 1175, 1319}, 0.07f, 0.04f, 0.2f); }},

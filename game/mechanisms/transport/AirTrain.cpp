@@ -1,5 +1,7 @@
 #include "game/mechanisms/transport/AirTrain.h"
 
+#include <algorithm>
+
 #include "engine/animation/Animator.h"
 #include "engine/message/Messages.h"
 #include "engine/physics/Physics.h"
@@ -32,9 +34,10 @@ void AirTrainForm::Revoke() {
     Object().SetActive(true);
 }
 
-void AirTrainForm::ShowModels(bool intact, bool broken) const {
-    for (const Ref<Transform>& part : IntactModel) part->Object().SetActive(intact);
-    for (const Ref<Transform>& part : BrokenModel) part->Object().SetActive(broken);
+// A part of both forms, such as the deck, is never off between them.
+void AirTrainForm::ShowOnly(const Parts& shown) const {
+    for (const Parts* const form : {&IntactModel, &BrokenModel})
+        for (const Ref<Transform>& part : *form) part->Object().SetActive(std::ranges::count(shown, part) > 0);
 }
 
 void AirTrainForm::ReturnCameraAfter(float seconds) {
@@ -60,7 +63,7 @@ void AirTrainIntactDestruct::Destruct() {
     Util::AudioTool::Instance().PlayMusic(Util::MusicType::Music_5_5);
     Util::AudioTool::Instance().PostSound(motor.Object(), Util::ObjectAudioType::trainDamage);
     GameLogicFuncs::SetJoyStickVibration(1, 1);
-    ShowModels(false, true);
+    ShowOnly(BrokenModel);
     m_Debris->Reset(); // the fragments of an earlier break may be there yet
     m_Debris->Destruction();
     Object().SetActive(false);
@@ -74,7 +77,7 @@ void AirTrainIntactDestruct::ResetState() {
     Revoke();
     ReturnCameraAfter(kCameraAfterReset);
     if (sr) sr->ResetState();
-    ShowModels(true, false);
+    ShowOnly(IntactModel);
     m_Debris->ResetState();
 }
 
@@ -99,7 +102,7 @@ void AirTrainDestruct::Destruct() {
     animator->Object().SetActive(true);
     animator->Play("Train_explosion_1", 0);
     Util::AudioTool::Instance().PostSound(move->Object(), Util::ObjectAudioType::trainExplode);
-    ShowModels(false, false);
+    ShowOnly({});
     ReturnCameraAfter(kCameraAfterBlast);
     Blast();
     Object().SetActive(false);
@@ -117,7 +120,7 @@ void AirTrainDestruct::Blast() const {
 void AirTrainDestruct::ResetState() {
     Init();
     Revoke();
-    ShowModels(false, true);
+    ShowOnly(BrokenModel);
     if (!sr) return;
     sr->Object().SetActive(true);
     sr->ResetState();

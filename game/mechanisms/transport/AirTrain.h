@@ -24,10 +24,12 @@ public:
     void Revoke(); // its destruction, and what that has still to do
 
 protected:
-    void ShowModels(bool intact, bool broken) const;
+    using Parts = std::vector<Ref<Transform>>;
+
+    void ShowOnly(const Parts& shown) const;
     void ReturnCameraAfter(float seconds);
 
-    std::vector<Ref<Transform>> BrokenModel, IntactModel;
+    Parts BrokenModel, IntactModel;
     Ref<FsmSaveRestore> sr; // may be unset
 
 private:

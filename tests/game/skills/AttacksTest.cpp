@@ -185,6 +185,19 @@ const std::vector<Attack> kAttacks = {
      [](Duel& duel) { duel.Hero().FallDown(), duel.enemy->PunctureAttack(duel.Hero(), duel.Answer()); },
      {},
      {0.2f, 0.8f}},
+    {"roar",
+     "roar_yard",
+     "Enemy",
+     [](Duel& duel) { duel.enemy->UseUltrasonicWeapon(duel.Robot().Object(), false, duel.Answer()); },
+     {RunAway},
+     {0.5f, 1.14f, 1.44f}},
+    {"laser", // from above
+     "air_boss_yard",
+     "Enemy",
+     [](Duel& duel) { duel.enemy->ShootFixation(180, 0.5f, 7, false, 0); },
+     {RunAway},
+     {0.5f, 1.2f, 2},
+     false},
 };
 
 } // namespace

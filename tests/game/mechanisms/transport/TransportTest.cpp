@@ -1,0 +1,99 @@
+#include <doctest/doctest.h>
+
+#include "engine/message/Messages.h"
+#include "game/characters/CharacterBrain.h"
+#include "game/characters/CharacterData.h"
+#include "game/frame/GlobalData.h"
+#include "game/levels/flow/LevelManager.h"
+#include "game/mechanisms/platforms/MovePlatformSpeedMotor.h"
+#include "game/mechanisms/transport/AirTrain.h"
+#include "game/mechanisms/transport/ZpPortal.h"
+#include "game/skills/attacks/ShootSkill.h"
+#include "tests/journey/PlayerAtPortals.h"
+
+using namespace game;
+using namespace journey;
+using doctest::Approx;
+
+static bool IsHeld(Player& player) {
+    return player.Robot().IsLock(Locked::Input) || player.Robot().m_Input->IsAI() || Util::GlobalData().ShowingMask;
+}
+
+TEST_CASE("portals: two that name each other send him back only when he has left and come again") {
+    Player player("tryout/portals");
+    GoThrough(player, "BlueIn");
+    player.Wait(4);
+    CHECK(player.Place().x == Approx(-10).epsilon(0.01));
+    player.WalkTo(-8);
+    GoThrough(player, "BlueOut");
+    CHECK(player.Place().x == Approx(4).epsilon(0.02));
+}
+
+TEST_CASE("portals: he is let go whatever happens on the way") {
+    const std::pair<const char*, std::function<void(Player&)>> mishaps[] = {
+        {"the portal goes", [](Player& player) { Destroy(player.Find("BlueIn")); }},
+        {"its target goes", [](Player& player) { Destroy(player.Find("BlueOut")); }},
+        {"he dies", [](Player& player) { player.MayDie(), player.Robot().Die(DieType::Punctured); }},
+    };
+    for (const auto& [name, happen] : mishaps) {
+        INFO(std::string(name));
+        Player player("tryout/portals");
+        player.Walk(kRight, {"it takes him", [&] { return IsHeld(player); }});
+        player.Steer(0);
+        happen(player);
+        player.Wait(1.5f);
+        player.Wait({"he is free", [&] { return !IsHeld(player) && !player.Robot().IsDie(); }}, 10);
+        CHECK(player.Place().x > -1);
+    }
+}
+
+TEST_CASE("portals: a double of an id counts for nothing, and one without a target holds nobody") {
+    Player player("tryout/portals");
+    player.ExpectInLog("already has portal 2");
+    SceneObject& twin = Instantiate(player.Find("BlueOut"));
+    player.Wait(0.1f);
+    Destroy(twin);
+    player.Wait(0.1f);
+    CHECK(ZpPortalManager::Instance().FindPortal(2));
+
+    player.ExpectInLog("Not found Portal 9");
+    player.Find<ZpPortal>("BlueIn").targetPortalId = 9;
+    player.WalkTo(7);
+    CHECK(!IsHeld(player));
+}
+
+TEST_CASE("air train: it breaks once, drives on, explodes, and is whole after a death, twice over") {
+    Player player(500202);
+    auto& motor = player.Find<MovePlatformSpeedMotor>("Train");
+    const auto& cabin = player.Find("Train").GetTransform().FindChild("Car/Looks/Cabin")->Object();
+    for (int round = 0; round < 2; ++round) {
+        player.WalkTo(53.5);
+        player.Wait({"it sets off", [&] { return motor.IsMoving(); }});
+        Messages::Send("MSG_BREAK_TRAIN");
+        CHECK(!cabin.IsActive());
+        CHECK(!motor.IsMoving());
+        player.Wait(2);
+        Messages::Send("MSG_BREAK_TRAIN");
+        player.Wait(1.1f);
+        CHECK(motor.IsMoving());
+
+        player.MayDie();
+        LevelManager::Instance().GetDestructableObj(5002)->Destruct();
+        CHECK(player.Robot().Data->dieType == DieType::Dismember);
+        CHECK(!motor.IsMoving());
+        player.AwaitRevival();
+        CHECK(cabin.IsActive());
+        CHECK(!motor.IsBroken);
+    }
+}
+
+TEST_CASE("air train: who stands still on it is shot, and the air boss begins anew") {
+    Player player(500202);
+    player.WalkTo(57);
+    player.MayDie();
+    player.Wait({"he is shot", [&] { return player.Robot().IsDie(); }}, 20);
+    player.AwaitRevival();
+    player.Wait(5);
+    CHECK(!player.Find<ShootSkill>("AI_50020").IsBusy());
+    CHECK(!player.Find<MovePlatformSpeedMotor>("Train").IsMoving());
+}

@@ -1,0 +1,54 @@
+#include "game/ai/CharacterAIController.h"
+#include "game/mechanisms/platforms/MovePlatformSpeedMotor.h"
+#include "game/mechanisms/transport/AirTrain.h"
+#include "game/skills/attacks/ShootSkill.h"
+#include "tests/journey/PlayerWithArms.h"
+#include "tests/journey/Walkthrough.h"
+
+using namespace journey;
+
+static void AwaitShot(Player& player) {
+    const auto& laser = player.Find<game::ShootSkill>("AI_50020");
+    player.Wait({"the air boss fires", [&] { return laser.IsFiring(); }});
+    player.Wait({"its beam fades", [&] { return !laser.IsFiring(); }});
+}
+
+// From the middle of the moving deck.
+static void MoveAlongDeck(Player& player, float place) {
+    const auto way = [&] { return player.XOf({"Deck", place}) - player.Place().x; };
+    const Direction side = way() > 0 ? kRight : kLeft;
+    player.Walk(side, {"he is at the other end of the deck", [&] { return way() * float(side) < 0; }});
+    player.Steer(0);
+}
+
+WALKTHROUGH(500201, "he waits before the line of the air boss's sight, and passes between its shots") {
+    player.WalkTo(34);
+    AwaitShot(player);
+    player.Reach(500202);
+}
+
+WALKTHROUGH(500202, "on the train he keeps to the end that the beam spares, and leaves by the lamp") {
+    const auto& motor = player.Find<game::MovePlatformSpeedMotor>("Train");
+    player.WalkTo(53.5);
+    player.Wait({"the train sets off", [&] { return motor.IsMoving(); }});
+    AwaitShot(player); // at the cabin
+    MoveAlongDeck(player, -2);
+    AwaitShot(player);
+    MoveAlongDeck(player, 4);
+    AwaitShot(player);
+    player.Wait(1.2f);
+    MoveAlongDeck(player, -4);
+    AwaitShot(player);
+    MoveAlongDeck(player, 4);
+    player.Wait({"the line ends", [&] { return !motor.IsMoving(); }});
+    PullTo(player, "DockLamp");
+    DropTo(player, 167.5);
+    player.Wait({"the train explodes", [&] { return player.Find<game::AirTrainDestruct>("Train").isDestruct; }});
+    player.Reach(500203);
+}
+
+WALKTHROUGH(500203, "he runs over the roofs before the beam") {
+    player.Leap(kRight, kTwice);
+    player.Leap(kRight, kTwice);
+    player.Reach(500301);
+}

@@ -1,0 +1,64 @@
+#include <doctest/doctest.h>
+
+#include "tests/journey/PlayerAtPortals.h"
+#include "tests/journey/PlayerAtPuzzles.h"
+#include "tests/journey/PlayerWithArms.h"
+#include "tests/journey/PlayerAtBoxes.h"
+#include "tests/journey/Walkthrough.h"
+
+using namespace journey;
+
+static void ClimbByLamp(Player& player, const char* lamp) {
+    player.WalkTo({lamp, -4});
+    PullTo(player, lamp);
+    DropTo(player, {lamp, 1.3f});
+}
+
+static void SwitchOnMachine3(Player& player) {
+    ClimbByLamp(player, "SideLamp");
+    GoThrough(player, "VioletIn");
+    SolveGears(player, "Gears");
+    const auto& running = player.Find("Machine").GetTransform().FindChild("Running")->Object();
+    player.Walk(kRight, {"the machine runs", [&] { return running.IsActive(); }});
+    GoThrough(player, "VioletOut");
+    player.WalkTo(80);
+}
+
+WALKTHROUGH(500301, "a portal takes him over the alley") {
+    GoThrough(player, "BlueIn");
+    player.Reach(500302);
+}
+
+WALKTHROUGH(500302, "a portal leads to the loft, whose crate holds the gate open") {
+    ClimbByLamp(player, "StepLamp");
+    GoThrough(player, "GreenIn");
+    const Transform& crate = player.Find("Crate").GetTransform();
+    player.Walk(kRight, {"the crate falls", [&] { return crate.Position().y < player.Place().y - 1; }});
+    player.WalkTo(52.4);
+    player.Wait(2);
+    player.WalkTo(50);
+    Push(player, "Crate", Until("Plate"));
+    ClimbOnto(player, "Crate");
+    player.Reach(500303);
+}
+
+WALKTHROUGH(500303, "he remembers the leaving") {
+    if (player.IsThorough()) SwitchOnMachine3(player);
+    player.Reach(500304);
+}
+
+WALKTHROUGH(500304, "from the plank that gives way he reaches the lamp, and the last portal") {
+    GoThrough(player, "RedIn");
+    player.LeapTo("Plank", kTwice);
+    player.WalkTo({"Plank", 0.6f});
+    PullTo(player, "ChasmLamp");
+    DropTo(player, 123.8);
+    GoThrough(player, "WhiteIn");
+    player.ReachTheEnd();
+}
+
+TEST_CASE("the side room of the portals: the gears open the way to the fourth machine") {
+    Player player(500303);
+    SwitchOnMachine3(player);
+    player.Reach(500304);
+}
