@@ -43,7 +43,8 @@ WALKTHROUGH(500202, "on the train he keeps to the end that the beam spares, and 
     player.Wait({"the line ends", [&] { return !motor.IsMoving(); }});
     PullTo(player, "DockLamp");
     DropTo(player, 167.5);
-    player.Wait({"the train explodes", [&] { return player.Find<game::AirTrainDestruct>("Train").isDestruct; }});
+    player.Wait(
+        {"the train explodes", [&] { return player.Find<game::AirTrainDestruct>("Train").isDestruct; }});
     player.Reach(500203);
 }
 

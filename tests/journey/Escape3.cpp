@@ -1,9 +1,9 @@
 #include <doctest/doctest.h>
 
+#include "tests/journey/PlayerAtBoxes.h"
 #include "tests/journey/PlayerAtPortals.h"
 #include "tests/journey/PlayerAtPuzzles.h"
 #include "tests/journey/PlayerWithArms.h"
-#include "tests/journey/PlayerAtBoxes.h"
 #include "tests/journey/Walkthrough.h"
 
 using namespace journey;
@@ -18,8 +18,7 @@ static void SwitchOnMachine3(Player& player) {
     ClimbByLamp(player, "SideLamp");
     GoThrough(player, "VioletIn");
     SolveGears(player, "Gears");
-    const auto& running = player.Find("Machine").GetTransform().FindChild("Running")->Object();
-    player.Walk(kRight, {"the machine runs", [&] { return running.IsActive(); }});
+    PushMachine(player, 3);
     GoThrough(player, "VioletOut");
     player.WalkTo(80);
 }
@@ -43,6 +42,7 @@ WALKTHROUGH(500302, "a portal leads to the loft, whose crate holds the gate open
 }
 
 WALKTHROUGH(500303, "he remembers the leaving") {
+    WatchFlashback(player);
     if (player.IsThorough()) SwitchOnMachine3(player);
     player.Reach(500304);
 }
@@ -59,6 +59,7 @@ WALKTHROUGH(500304, "from the plank that gives way he reaches the lamp, and the 
 
 TEST_CASE("the side room of the portals: the gears open the way to the fourth machine") {
     Player player(500303);
+    WatchFlashback(player);
     SwitchOnMachine3(player);
     player.Reach(500304);
 }

@@ -1,4 +1,3 @@
-#include "game/levels/flashbacks/FlashbackMgr.h"
 #include "game/levels/lights/InhibitionMachineUtil.h"
 #include "game/mechanisms/elevators/MfElevatorMotor.h"
 #include "game/puzzles/PuzzlePlay.h"
@@ -11,13 +10,6 @@ using namespace journey;
 
 static bool TubesAreInPlay(const Player& player) {
     return player.Find<game::Puzzle::PuzzlePlay>("Tubes").IsInPlay();
-}
-
-static void WatchFlashback(Player& player) {
-    const auto& flashback = game::FlashbackMgr::Instance();
-    player.Walk(kRight, {"he remembers", [&] { return flashback.IsShowingFlashback(); }});
-    player.Wait({"it is over", [&] { return !flashback.IsShowingFlashback(); }});
-    player.Expect(player.Place().x < player.XOf("Memory") + 2, "he has stood still meanwhile");
 }
 
 static void GoUpToTheTubes(Player& player) {

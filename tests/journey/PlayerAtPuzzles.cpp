@@ -7,6 +7,7 @@
 #include "engine/picture/Camera.h"
 #include "engine/script/ScriptMachine.h"
 #include "game/interactives/consoles/StickConsoles.h"
+#include "game/levels/flashbacks/FlashbackMgr.h"
 #include "game/levels/lights/InhibitionMachineUtil.h"
 #include "game/puzzles/PuzzlePlay.h"
 #include "game/puzzles/blocks/KlotskiBox.h"
@@ -86,6 +87,13 @@ void OpenPuzzle(Player& player, const char* name) {
 void LeavePuzzle(Player& player, const char* name) {
     UseUntil(player, name, false);
     player.Wait({"he is free", [&] { return IsFree(player); }}, kMoveTime);
+}
+
+void WatchFlashback(Player& player) {
+    const auto& flashback = game::FlashbackMgr::Instance();
+    player.Walk(kRight, {"he remembers", [&] { return flashback.IsShowingFlashback(); }});
+    player.Wait({"it is over", [&] { return !flashback.IsShowingFlashback(); }});
+    player.Expect(player.Place().x < player.XOf("Memory") + 2, "he has stood still meanwhile");
 }
 
 void PushMachine(Player& player, int machine) {

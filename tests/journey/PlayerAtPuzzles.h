@@ -18,6 +18,7 @@ void SolveGears(Player& player, const char* name, int moves = kAllMoves);
 void SolveTrigram(Player& player, const char* name, int moves = kAllMoves);
 void SolveCircuitBoard(Player& player, const char* name, int moves = kAllMoves); // with the mouse
 
+void WatchFlashback(Player& player);           // the one named "Memory", on his right
 void PushMachine(Player& player, int machine); // the one ahead of him on the right, until it runs
 
 // The mouse, at places in the world.

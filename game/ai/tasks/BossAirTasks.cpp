@@ -15,7 +15,8 @@ class BossAirSetFlyAniamtionAction final : public AITask {
     void Start() override {
         const StateManager& states = Owner<StateManager>();
         for (const StateType type : {StateType::Suspension, StateType::SuspensionFly})
-            if (states.Has(type)) states.FinState<ZephHoverState>(type)->useIdleFlyAnimation = useIdleFlyAnimation;
+            if (states.Has(type))
+                states.FinState<ZephHoverState>(type)->useIdleFlyAnimation = useIdleFlyAnimation;
     }
 };
 TASK_SETTINGS(BossAirSetFlyAniamtionAction, useIdleFlyAnimation)

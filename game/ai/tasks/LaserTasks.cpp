@@ -45,7 +45,9 @@ class ShootFixationAction final : public AITask {
     bool isTriggerDestroy = false;
     int DestroyId = 0;
 
-    void Start() override { LaserOf(*this).ShootFixation(Angle, durationTime, dis, isTriggerDestroy, DestroyId); }
+    void Start() override {
+        LaserOf(*this).ShootFixation(Angle, durationTime, dis, isTriggerDestroy, DestroyId);
+    }
 };
 TASK_SETTINGS(ShootFixationAction, Angle, durationTime, dis, isTriggerDestroy, DestroyId)
 

@@ -37,7 +37,8 @@ void AirTrainForm::Revoke() {
 // A part of both forms, such as the deck, is never off between them.
 void AirTrainForm::ShowOnly(const Parts& shown) const {
     for (const Parts* const form : {&IntactModel, &BrokenModel})
-        for (const Ref<Transform>& part : *form) part->Object().SetActive(std::ranges::count(shown, part) > 0);
+        for (const Ref<Transform>& part : *form)
+            part->Object().SetActive(std::ranges::count(shown, part) > 0);
 }
 
 void AirTrainForm::ReturnCameraAfter(float seconds) {

@@ -88,7 +88,8 @@ void ZpPortalManager::Register(ZpPortal& portal) {
 }
 
 void ZpPortalManager::UnRegister(int portalId) {
-    if (_portalDict.erase(portalId) == 0) Log::Warning(fmt::format("Not found Portal (UnRegister){}", portalId));
+    if (_portalDict.erase(portalId) == 0)
+        Log::Warning(fmt::format("Not found Portal (UnRegister){}", portalId));
 }
 
 Ref<ZpPortal> ZpPortalManager::FindPortal(int portalId) const {

@@ -81,7 +81,8 @@ TEST_CASE("air boss: its tasks choose its pose and its layer, and hide all of it
     CHECK(model.m_Animats->CurStateId() == AnimaStateId::InTheAir);
     CHECK(model.Get<SortingGroup>()->SortingLayer() == SortingLayers::Number("Close"));
     CHECK(model.Get<SortingGroup>()->SortingOrder() == 4);
-    for (const char* part : {"Body", "Aim"}) CHECK(!model.GetTransform().FindChild(part)->Object().IsActive());
+    for (const char* part : {"Body", "Aim"})
+        CHECK(!model.GetTransform().FindChild(part)->Object().IsActive());
 }
 
 TEST_CASE("hostile mech: it lifts a box, throws it from its jet, jets ahead, and hunts the robot down") {
@@ -89,8 +90,10 @@ TEST_CASE("hostile mech: it lifts a box, throws it from its jet, jets ahead, and
     const auto& mech = player.Find<CharacterAIController>("AI_922");
     const Transform& box = player.Find("Box").GetTransform();
     using enum StateType;
-    for (const StateType state : {Take, Hold, HoldWalk, HoldJump, HoldAirJet, HoldToss, Idle, Jump, AirJet, Grounding})
-        player.Wait({fmt::format("state {}", int(state)), [&] { return mech.m_StateManager->IsIn(state); }}, 6);
+    for (const StateType state :
+         {Take, Hold, HoldWalk, HoldJump, HoldAirJet, HoldToss, Idle, Jump, AirJet, Grounding})
+        player.Wait({fmt::format("state {}", int(state)), [&] { return mech.m_StateManager->IsIn(state); }},
+                    6);
     CHECK(!mech.Data->iHoldObject);
     CHECK(box.Position().x > 13);
     CHECK(mech.Position().x > 8);

@@ -16,7 +16,8 @@ using namespace journey;
 using doctest::Approx;
 
 static bool IsHeld(Player& player) {
-    return player.Robot().IsLock(Locked::Input) || player.Robot().m_Input->IsAI() || Util::GlobalData().ShowingMask;
+    return player.Robot().IsLock(Locked::Input) || player.Robot().m_Input->IsAI() ||
+           Util::GlobalData().ShowingMask;
 }
 
 TEST_CASE("portals: two that name each other send him back only when he has left and come again") {
