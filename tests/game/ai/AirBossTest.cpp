@@ -46,7 +46,7 @@ TEST_CASE("laser: a new shot takes the place of a charge, a beam or a fade, and 
     }
 }
 
-TEST_CASE("laser: it destroys what has its id and then ends; an aimed shot only what its task names") {
+TEST_CASE("laser: it destroys what has its id and then ends, an aimed shot only what its task names") {
     AirYard yard;
     for (const auto& [name, id] : {std::pair("NearPillar", 2), std::pair("FarPillar", 3)}) {
         yard.Find<DestructableObj>(name).Id = id;
