@@ -60,6 +60,7 @@ const std::set<std::string> kDeadly = {"Blueprints/Hazards/PulsingGround"};
 // A reset is meant to leave these as they are. They must still come to rest.
 const std::set<std::string> kKeepTheirState = {"Blueprints/Car/Barricade",
                                                "Blueprints/Car/Crane",
+                                               "Blueprints/Transport/Portal",
                                                "Blueprints/Car/Grapnel",
                                                "Blueprints/Car/Lift",
                                                "Blueprints/Platforms/Floating",

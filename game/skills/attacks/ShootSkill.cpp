@@ -24,6 +24,11 @@ void ShootSkill::InitModule(CharacterController& character) {
     baseTag = SceneObject::Create(std::string(Object().Tag()), &Object());
 }
 
+void ShootSkill::InitSkill() {
+    LaserSkill::InitSkill();
+    IsTriggerDestroy = false;
+}
+
 IKManager& ShootSkill::Iks() const { return *Model().m_ikMgr; }
 
 // Charging
@@ -118,7 +123,6 @@ void ShootSkill::PutOut() {
     LaserSkill::PutOut();
     Iks().SetIkAct(IKType::head, false);
     Animat().SetAnimatorState(AnimaStateId::Supspension);
-    IsTriggerDestroy = false; // or the next aimed shot would break all that it touches
     _DestroyId = -1;
     Answer(true);
 }

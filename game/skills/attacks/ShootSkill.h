@@ -20,6 +20,7 @@ public:
     static constexpr float kChargeTime = 1; // s
 
     void InitModule(CharacterController& character) override;
+    void InitSkill() override;
     void Updata(float dt) override;
 
     void Shoot(Ref<SceneObject> target, float timer); // the beam follows it
@@ -40,7 +41,7 @@ private:
 
     Ref<SceneObject> baseTag; // what a shot at a fixed angle aims at
     Ref<SceneObject> _target;
-    bool IsTriggerDestroy = false;
+    bool IsTriggerDestroy = false; // aimed shots keep it from the last one at a fixed angle
     int _DestroyId = -1;
 };
 
