@@ -1,33 +1,172 @@
+// The whole game, and what holds at each of its checkpoints.
+
+#include <fmt/format.h>
+
+#include <cstdlib>
+#include <random>
+#include <sstream>
+
+#include "engine/run/Clock.h"
+#include "game/frame/GameSystemManager.h"
+#include "game/frame/GlobalData.h"
 #include "game/frame/tables/CSVReader.h"
 #include "game/frame/tables/DataTables.h"
+#include "game/levels/flow/LevelManager.h"
+#include "game/ui/windows/UIManager.h"
 #include "tests/journey/Walkthrough.h"
 
 using namespace journey;
 
-// A room that has no next one yet ends in the end screen; the walkthrough after that begins anew.
-TEST_CASE("journey: from the logo through the opening and all walkthroughs, one after another") {
-    std::optional<Player> player(std::in_place, kNewGame);
+constexpr int kLastLeg = 700401, kHumansScene = 700501;
+constexpr float kCreditsTime = 240; // s at most
+
+// Up to the credits. Tells when and where he has come to each checkpoint.
+static std::string PlayFromTheLogo(std::optional<Player>& player, bool isThorough) {
+    const auto begin = [&](int checkPoint) {
+        player.emplace(checkPoint);
+        if (isThorough) player->BeThorough();
+    };
+    begin(kNewGame);
     player->WatchOpening();
+    std::string trace;
     for (const auto& [checkPoint, walkthrough] : AllWalkthroughs()) {
-        if (player->IsAtTheEnd()) player.emplace(checkPoint);
+        if (checkPoint > kLastLeg) break;
+        if (player->IsAtTheEnd()) begin(checkPoint); // a room that has no next one yet
         player->Expect(player->CheckPoint() == checkPoint, "he has come to " + std::to_string(checkPoint));
+        trace += fmt::format("{}: frame {}, ({}, {})\n", checkPoint, player->Frame(), player->Place().x,
+                             player->Place().y);
         walkthrough(*player);
     }
+    return trace;
 }
 
-static std::vector<int> AllCheckPoints() {
+static std::string PlayToTheTitle() {
+    std::optional<Player> player;
+    const std::string trace = PlayFromTheLogo(player, false);
+    player->AwaitTitle(kCreditsTime);
+    return trace + std::to_string(player->Frame());
+}
+
+TEST_CASE("journey: from the logo to the credits and back to the title") { PlayToTheTitle(); }
+
+TEST_CASE("whole game: two runs of the same input are the same to the frame") {
+    const std::string first = PlayToTheTitle();
+    CHECK(PlayToTheTitle() == first);
+}
+
+// CHECKPOINTS="2001 300302" in the environment tries only those that begin so.
+static std::vector<int> CheckPointsOf(int chapter) {
     const TestWorld world;
     const game::CSVReader& table = game::CSV::DRCheckPoint::Instance();
+    const char* only = std::getenv("CHECKPOINTS");
+    const auto isWanted = [&](int id) {
+        std::istringstream words(only ? only : "");
+        for (std::string word; words >> word;)
+            if (std::to_string(id).starts_with(word)) return true;
+        return !only;
+    };
     std::vector<int> ids;
-    for (int row = 0; row < table.num(); ++row) ids.push_back(table.getInt(row, "CheckPointId"));
+    for (int row = 0; row < table.num(); ++row)
+        if (const int id = table.getInt(row, "CheckPointId"); id / 100000 == chapter && isWanted(id))
+            ids.push_back(id);
     return ids;
 }
 
-TEST_CASE("journey: the game starts at each checkpoint of the table, on firm ground") {
-    for (const int checkPoint : AllCheckPoints()) {
-        Player player(checkPoint);
-        player.Wait(1);
-        player.Expect(player.CheckPoint() == checkPoint && player.IsOnGround(),
-                      "he stands at his checkpoint");
+// One checkpoint that fails does not hide the others.
+static void AtEachCheckPoint(int chapter, void (*play)(Player&)) {
+    for (const int checkPoint : CheckPointsOf(chapter)) {
+        CAPTURE(checkPoint);
+        Player player(checkPoint, 30);
+        CHECK_NOTHROW(play(player));
     }
 }
+
+static void GoOn(Player& player) {
+    const auto walkthrough = AllWalkthroughs().find(player.CheckPoint());
+    player.Expect(walkthrough != AllWalkthroughs().end(), "his checkpoint has a walkthrough");
+    walkthrough->second(player);
+}
+
+static void DieAndGoOn(Player& player) {
+    const int checkPoint = player.CheckPoint();
+    if (checkPoint == kHumansScene) return; // she cannot
+    player.MayDie();
+    player.Robot().Die(game::DieType::Press);
+    player.AwaitRevival();
+    player.MayDie(false);
+    player.Wait(1);
+    player.Expect(player.CheckPoint() == checkPoint, "he is back where he was");
+    GoOn(player);
+}
+
+static void QuitAndGoOn(Player& player) {
+    if (player.CheckPoint() == kHumansScene) return; // it is never saved
+    game::LevelManager::Instance().QuitLevel(true);
+    player.PassTitle();
+    player.AwaitLevel();
+    player.WatchOpening();
+    GoOn(player);
+}
+
+static void ExpectInControl(Player& player) {
+    const float x = player.Place().x;
+    const auto hasMoved = [&] { return std::abs(player.Place().x - x) > 0.3f; };
+    player.Expect(Clock::TimeScale() == 1, "time runs as usual");
+    player.Steer(kRight);
+    player.Do("walk a step", hasMoved, 5);
+}
+
+// SOAK=300 in the environment makes it that many seconds a checkpoint, and SEED=2 other ones.
+static void PressAnything(Player& player) {
+    constexpr Key kKeys[] = {Key::D,     Key::D, Key::D, Key::A, Key::W, Key::S, Key::Space,
+                             Key::Space, Key::E, Key::E, Key::F, Key::J, Key::K};
+    constexpr float kDeepest = 150; // below the checkpoint
+    const auto setting = [](const char* name, int usual) {
+        return std::getenv(name) ? std::atoi(std::getenv(name)) : usual;
+    };
+    const auto isPaused = [] { return game::GameSystemManager::Instance().IsPause; };
+    const int checkPoint = player.CheckPoint();
+    std::mt19937 dice(unsigned(checkPoint * setting("SEED", 1)));
+    float floor = player.Place().y;
+    player.MayDie();
+    for (int move = 0; move < 5 * setting("SOAK", 10); ++move) {
+        const Key key = kKeys[dice() % std::size(kKeys)];
+        dice() % 5 < 3 ? player.Hold(key) : player.Release(key);
+        player.Wait(float(dice() % 13) / 30);
+        if (game::Util::GlobalData().IsEndGame || player.IsAtTheEnd()) return;
+        if (player.IsOnGround()) floor = player.Place().y;
+        player.Expect(player.Place().y > floor - kDeepest, "he is in the world");
+        if (dice() % 40 != 0) continue;
+        for (const Key held : kKeys) player.Release(held); // in the menu they would choose something
+        for (int press = 0; press < 2 || (isPaused() && press < 6); ++press) {
+            player.Tap(Key::Escape);
+            player.Wait(0.6f);
+        }
+    }
+    for (const Key key : kKeys) player.Release(key);
+    if (isPaused()) game::GameSystemManager::Instance().PauseGame(false, true, true);
+    player.Wait({"no mask is shown", [] { return !game::Util::GlobalData().ShowingMask; }});
+    game::UIManager::Instance().ShowMask(
+        true, [] { game::LevelManager::Instance().EnterLevel(false); }, true);
+    player.Wait(1);
+    player.AwaitLevel();
+    ExpectInControl(player);
+}
+
+#define CHAPTER(number)                                                                            \
+    TEST_CASE("checkpoints of chapter " #number ": after a death the room can be finished") {      \
+        AtEachCheckPoint(number, DieAndGoOn);                                                      \
+    }                                                                                              \
+    TEST_CASE("checkpoints of chapter " #number ": after a quit the game goes on") {               \
+        AtEachCheckPoint(number, QuitAndGoOn);                                                     \
+    }                                                                                              \
+    TEST_CASE("checkpoints of chapter " #number ": after any keys a restart gives control back") { \
+        AtEachCheckPoint(number, PressAnything);                                                   \
+    }
+CHAPTER(1)
+CHAPTER(2)
+CHAPTER(3)
+CHAPTER(4)
+CHAPTER(5)
+CHAPTER(6)
+CHAPTER(7)

@@ -73,15 +73,27 @@ void Player::Start() {
     if (PictureFolder()) Screen::Open(DrawingMode::Stills);
     OpenWorld();
     if (m_Room.empty() && m_CheckPoint == kNewGame) PassTitle();
+    AwaitLevel();
+}
+
+void Player::AwaitLevel(float mostSeconds) {
     const Ref<game::CharacterController>& robot = game::LevelManager::Instance().Player;
-    Do("start",
-       [&] { return robot && robot->isInit && GlobalData().HasInGame && !GlobalData().ShowingMask; });
+    const auto isIn = [&] {
+        return robot && robot->isInit && GlobalData().HasInGame && !GlobalData().ShowingMask;
+    };
+    Do("start", isIn, mostSeconds);
     Wait(kSettleTime);
 }
 
+void Player::AwaitTitle(float mostSeconds) {
+    const auto isShown = [] {
+        return game::UIManager::Instance().GetUI("EnterUI") && !GlobalData().ShowingMask;
+    };
+    Do("wait for the title", isShown, mostSeconds);
+}
+
 void Player::PassTitle() {
-    Do("wait for the title",
-       [] { return game::UIManager::Instance().GetUI("EnterUI") && !GlobalData().ShowingMask; });
+    AwaitTitle();
     Wait(kSettleTime);
     Tap(Key::Space);
 }

@@ -66,7 +66,12 @@ public:
     void LeapTo(const Spot& spot, Jumps jumps = kOnce);  // the same, but he aims
     void WalkToDeath(Direction direction);               // until he is back at the checkpoint
     void AwaitRevival();
-    void WatchOpening(); // until the robot is his
+
+    // Between levels
+    void AwaitTitle(float mostSeconds = kPatience);
+    void AwaitLevel(float mostSeconds = kPatience); // until he stands in it
+    void PassTitle();                               // begins the game, or goes on with it
+    void WatchOpening();                            // until the robot is his
 
     // Keys and time, of which all verbs are made
     void Hold(Key key);
@@ -88,6 +93,7 @@ public:
     bool IsAtTheEnd() const;
     bool IsThorough() const { return m_IsThorough; } // he goes into the side rooms too
     int CheckPoint() const;
+    int Frame() const { return m_Frame; }
     SceneObject& Find(const std::string& name) const; // in the current room before any other
     template <class T>
     T& Find(const std::string& name) const {
@@ -122,7 +128,6 @@ private:
     };
 
     void Start();
-    void PassTitle();
     void OpenWorld();
     void CloseWorld();
     void Hear(const LogEntry& entry);
