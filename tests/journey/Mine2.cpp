@@ -23,7 +23,7 @@ static void SwitchOnMachine2(Player& player) {
 }
 
 WALKTHROUGH(400301, "the ball comes out of nothing and blasts the rocks away") {
-    player.WalkTo(11);
+    player.WalkTo(13);
     WaitForRockfall(player, "FirstRockfall");
     player.Reach(400302);
 }

@@ -71,6 +71,7 @@ void BallAIModelController::Appear(Callback<void()> callback) {
 }
 
 void BallAIModelController::ImmediatelyDisappear() {
+    m_Dissolve.Stop();
     ShowWhole(false);
     disappearEffect->SetActive(true);
     SetDissolveHeight(GetTransform().Position().y - kDissolveReach);

@@ -1,15 +1,17 @@
 #include <doctest/doctest.h>
 
 #include "engine/picture/SpriteRenderer.h"
+#include "engine/picture/lights/Light2D.h"
 #include "engine/picture/lines/LightningLine.h"
 #include "engine/run/Clock.h"
+#include "engine/script/BehaviourTree.h"
 #include "game/ai/AIComponent.h"
 #include "game/ai/AIScenePoints.h"
 #include "game/ai/enemies/BallAIController.h"
 #include "game/ai/enemies/BallAIModelController.h"
-#include "game/characters/CharacterMgr.h"
 #include "game/levels/flow/LevelManager.h"
 #include "game/states/StateManager.h"
+#include "tests/engine/script/FromText.h"
 #include "tests/journey/Player.h"
 
 using namespace game;
@@ -194,4 +196,36 @@ TEST_CASE("ball: the one in the gallery strikes him in the open, and patrols aga
     const float x = player.XOf("Ball_AI_4032");
     player.Wait(1);
     CHECK(player.XOf("Ball_AI_4032") != x);
+}
+
+TEST_CASE("ball: its tasks take their times, and one without a target takes none") {
+    BallStage stage;
+    const auto tree = FromText<TreeAsset>(R"({ "Root": { "type": "Sequence", "Children": [
+        { "type": "BallAiEnableScanLightAction", "isEnbale": false },
+        { "type": "BallAiGazeAtCharacterAction", "isGaze": true, "targetId": 99 },
+        { "type": "ElectricAttackCharacterAct", "targetId": 99 },
+        { "type": "BallAiGazeAtCharacterAction", "isGaze": true, "targetId": 1 },
+        { "type": "BallAiActiveArmAction" },
+        { "type": "BallAiPlayAnimationAction", "stateId": "InactiveArm", "duration": 0.5 },
+        { "type": "SetAiSelfActionState", "actionStateId": 4 } ] } })");
+    BehaviourTree& runner = stage.Find<BehaviourTree>("Ball");
+    runner.SetTree(*tree);
+    runner.SetEnabled(true);
+    stage.Wait(2.6f);
+    CHECK(stage.ball.m_aiComp->ActionStateId == 0);
+    stage.Wait(0.3f);
+    CHECK(stage.ball.m_aiComp->ActionStateId == 4);
+    CHECK(!stage.model.scanLight->IsActive());
+}
+
+TEST_CASE("ball: who falls into the chasm after it has blown up is carried over once more") {
+    Player player(400303, 30);
+    for (int turn = 0; turn < 2; ++turn) {
+        const SceneObject& rocks = player.Find("LastRockfall");
+        REQUIRE(rocks.IsActive());
+        player.Walk(kRight, Until(84));
+        player.Steer(0);
+        player.Wait({"the rocks are gone", [&] { return !rocks.IsActive(); }});
+        player.WalkToDeath(kLeft);
+    }
 }
