@@ -1,7 +1,11 @@
 #define DOCTEST_CONFIG_IMPLEMENT // the walkthroughs are tests too
 
+#include <sys/resource.h>
+
 #include <algorithm>
 #include <cstdio>
+#include <cstring>
+#include <ctime>
 #include <thread>
 
 #include "bench/Bench.h"
@@ -17,14 +21,27 @@ using namespace journey;
 constexpr int kFramesPerSecond = 50;                                            // one step a frame
 constexpr double kTimesRealTime = 200, kSlowestFrame = 8, kTimesTheTitle = 1.5; // the frame in ms
 
-static void MeasureSteps(int checkPoint, Walkthrough walkthrough) {
-    Player player(checkPoint, kFramesPerSecond);
-    double seconds = 0, steps = 0;
-    player.AfterFrame = [&](double frame) { seconds += frame, ++steps; };
-    walkthrough(player);
-    std::printf("  %-50s %10.0f, %.0f times real time\n", "steps a second without drawing", steps / seconds,
-                steps / seconds / kFramesPerSecond);
-    bench::Limit("a step, in ms", seconds / steps * 1e3, 1e3 / kFramesPerSecond / kTimesRealTime);
+struct RoomCost {
+    double seconds = 0, steps = 0; // without drawing
+    double slowestFrame = 0;       // s, while a room streams in
+    double drawing = 0;            // s, at the dearest checkpoint
+};
+
+using Legs = std::vector<std::pair<int, Walkthrough>>; // of one room
+
+// Of this thread alone, so that other work on the machine does not count.
+static double BusySeconds() {
+    timespec time{};
+    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
+    return double(time.tv_sec) + double(time.tv_nsec) * 1e-9;
+}
+
+static void MeasureSteps(const Legs& legs, RoomCost& cost) {
+    Player player(legs.front().first, kFramesPerSecond);
+    player.AfterFrame = [&](double) { ++cost.steps; };
+    const double begin = BusySeconds();
+    for (const auto& leg : legs) leg.second(player);
+    cost.seconds = BusySeconds() - begin;
 }
 
 static double DrawingTime(const std::string& what) {
@@ -44,31 +61,50 @@ static double TitleDrawingTime() {
 }
 
 // With pictures, and with loads that take what they take, as in a window.
-static void MeasureStreamingAndDrawing(int checkPoint, Walkthrough walkthrough, double title) {
+static void MeasureStreamingAndDrawing(const Legs& legs, RoomCost& cost) {
     Screen::Open(DrawingMode::Stills);
-    Player player(checkPoint, kFramesPerSecond);
-    const double first = DrawingTime("drawing at the start");
+    Player player(legs.front().first, kFramesPerSecond);
     Resources::SetExactLoads(false);
-    double slowest = 0;
     bool wasLoading = false;
+    double before = 0;
     player.AfterFrame = [&](double frame) {
         const bool isLoading = game::SeamlessMapManager::Instance().isLoading();
-        if (std::exchange(wasLoading, isLoading) || isLoading) slowest = std::max(slowest, frame);
+        if (std::exchange(wasLoading, isLoading) || isLoading)
+            cost.slowestFrame = std::max(cost.slowestFrame, BusySeconds() - before);
         if (isLoading) std::this_thread::sleep_for(std::chrono::duration<double>(Clock::kStepTime - frame));
+        before = BusySeconds();
     };
-    walkthrough(player);
-    if (slowest > 0)
-        bench::Limit("the slowest frame while a room streams in, in ms", slowest * 1e3, kSlowestFrame);
-    bench::Limit("drawing, in times the title", std::max(first, DrawingTime("drawing at the end")) / title,
-                 kTimesTheTitle);
+    for (const auto& [checkPoint, walkthrough] : legs) {
+        cost.drawing = std::max(cost.drawing, DrawingTime("drawing at " + std::to_string(checkPoint)));
+        before = BusySeconds();
+        walkthrough(player);
+    }
 }
 
+static long PeakMegabytes() {
+    rusage usage{};
+    getrusage(RUSAGE_SELF, &usage);
+    return usage.ru_maxrss / 1024;
+}
+
+// ROOMS="10020 20010" in the environment measures only those.
 BENCHMARK("journey") {
     TestWorld::Fail = [](const std::string& text) { std::printf("  %s\n", text.c_str()); };
+    std::map<int, Legs> rooms;
+    for (const auto& leg : AllWalkthroughs()) rooms[leg.first / 10].push_back(leg);
+    const char* only = std::getenv("ROOMS");
     const double title = TitleDrawingTime();
-    for (const auto& [checkPoint, walkthrough] : AllWalkthroughs()) {
-        std::printf(" from checkpoint %d\n", checkPoint);
-        MeasureSteps(checkPoint, walkthrough);
-        MeasureStreamingAndDrawing(checkPoint, walkthrough, title);
+    for (const auto& [room, legs] : rooms) {
+        if (only && !std::strstr(only, std::to_string(room).c_str())) continue;
+        std::printf(" room %d\n", room);
+        RoomCost cost;
+        MeasureSteps(legs, cost);
+        MeasureStreamingAndDrawing(legs, cost);
+        bench::Limit("a step, in ms", cost.seconds / cost.steps * 1e3,
+                     1e3 / kFramesPerSecond / kTimesRealTime);
+        bench::Limit("the slowest frame while a room streams in, in ms", cost.slowestFrame * 1e3,
+                     kSlowestFrame);
+        bench::Limit("drawing, in times the title", cost.drawing / title, kTimesTheTitle);
+        std::printf("  %-50s %10ld MB\n", "peak memory so far", PeakMegabytes());
     }
 }

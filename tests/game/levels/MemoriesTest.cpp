@@ -32,8 +32,7 @@ TEST_CASE("the robot reads a document, remembers, and comes to the end screen") 
     }
     CHECK(Util::SaveMgr::Instance().GetData(Util::SaveMgr::SaveKey::Document, 120011, false,
                                             "MaxProgress.sav"));
-    player.WalkTo("Workshop");
-    player.Wait(Until("he remembers", [] { return FlashbackMgr::Instance().Showing; }), 2);
+    player.Walk(journey::kRight, Until("he remembers", [] { return FlashbackMgr::Instance().Showing; }));
     player.Wait(Until("it is over", [] { return !FlashbackMgr::Instance().Showing; }));
     player.Walk(journey::kLeft, Until("the end", [] { return bool(UIManager::Instance().GetUI<EndUI>()); }));
 }
