@@ -52,5 +52,5 @@ WALKTHROUGH(400604, "the road ends, and he walks into the dawn") {
     Board(player);
     Park(player, 340);
     GetOut(player);
-    player.ReachTheEnd();
+    player.Reach(500101);
 }

@@ -1,0 +1,115 @@
+#include <doctest/doctest.h>
+
+#include "game/characters/CharacterMgr.h"
+#include "game/skills/EnemySkill.h"
+#include "game/states/StateManager.h"
+#include "tests/journey/PlayerAtConsoles.h"
+#include "tests/journey/PlayerOutdoors.h"
+#include "tests/journey/PlayerWithArms.h"
+#include "tests/journey/Walkthrough.h"
+
+using namespace journey;
+
+constexpr int kRoofDize = 5011, kCourtDize = 5012;
+
+static game::CharacterController& Hunter(int id) { return *game::CharacterMgr::Instance().Find(id); }
+
+// Until it is so far to that side of the spot, and has its back to it.
+static void LetPass(Player& player, int id, const Spot& spot, Direction side, float by) {
+    player.Wait({"the Dize has passed " + spot.Text(), [&] {
+                     const float way = Hunter(id).Position().x - player.XOf(spot);
+                     return way * float(side) > by && Hunter(id).Dir().x * float(side) > 0;
+                 }});
+}
+
+static void LeaveTheCourt(Player& player) {
+    player.WalkTo(106);
+    PullTo(player, "CourtLamp");
+    DropTo(player, 111);
+    player.Reach(500103);
+}
+
+static void RunToLastRoof(Player& player) {
+    for (int leap = 0; leap < 3; ++leap) player.Leap(kRight, kTwice);
+}
+
+WALKTHROUGH(500101, "he follows the Dize from booth to booth, and lets it pass") {
+    player.WalkTo(28);
+    LetPass(player, kRoofDize, "NearBooth", kRight, 8);
+    player.WalkTo("NearBooth");
+    LetPass(player, kRoofDize, "NearBooth", kRight, 15);
+    player.WalkTo("FarBooth");
+    LetPass(player, kRoofDize, "FarBooth", kLeft, 3.5f);
+    player.Reach(500102);
+}
+
+WALKTHROUGH(500102, "the crate falls on the Dize that stands below it") {
+    player.WalkTo({"Switch", -1});
+    player.Wait({"the Dize comes", [&] { return Hunter(kCourtDize).Position().x > player.XOf(96); }});
+    player.Wait({"it is below", [&] { return Hunter(kCourtDize).Position().x < player.XOf({"Crate", 0.5f}); }});
+    Operate(player, "Switch", kDownKey,
+            {"it is a wreck", [] { return Hunter(kCourtDize).m_StateManager->IsIn(game::StateType::Die); }});
+    player.Leap(kRight, kTwice);
+    LeaveTheCourt(player);
+}
+
+WALKTHROUGH(500103, "he runs from the Dize over three roofs, to the zipline") {
+    RunToLastRoof(player);
+    RideZipline(player, "Zipline");
+    player.Reach(500104);
+}
+
+WALKTHROUGH(500104, "from the lamp above the mech's roar he changes places with the box") {
+    player.WalkTo(197);
+    player.Wait(2);
+    player.Walk(kRight, Until(201.5));
+    PullTo(player, "YardLamp");
+    ExchangeWith(player, "Box");
+    player.Reach(500201);
+}
+
+TEST_CASE("roofs: who walks into a hunter or waits for it is killed, and then finds the way as it was") {
+    const std::pair<int, void (*)(Player&)> blunders[] = {
+        {500101, [](Player& player) { player.WalkTo(38); }},
+        {500102, [](Player& player) { player.Leap(kRight, kTwice), player.WalkTo(92); }},
+        {500103, [](Player& player) { player.WalkTo(132); }},
+        {500103, [](Player& player) { RunToLastRoof(player), player.WalkTo(167); }},
+        {500104, [](Player& player) { player.WalkTo(199); }},
+    };
+    for (const auto& [checkPoint, blunder] : blunders) {
+        INFO(checkPoint);
+        Player player(checkPoint);
+        player.MayDie();
+        blunder(player);
+        player.AwaitRevival();
+        player.MayDie(false);
+        AllWalkthroughs().at(checkPoint)(player);
+    }
+}
+
+TEST_CASE("roofs: who drops the crate too early gets past by the booth") {
+    Player player(500102);
+    Operate(player, "Switch", kDownKey,
+            {"it falls", [&] { return player.Find("Crate").GetTransform().FindChild("Load") == nullptr; }});
+    LetPass(player, kCourtDize, "Crate", kRight, 4);
+    player.Leap(kRight, kTwice);
+    player.WalkTo(91);
+    LetPass(player, kCourtDize, "CourtBooth", kRight, 3.2f);
+    player.WalkTo("CourtBooth");
+    LetPass(player, kCourtDize, "CourtBooth", kLeft, 3.5f);
+    LeaveTheCourt(player);
+}
+
+TEST_CASE("roofs: who lets the mech roar in vain can run past it") {
+    Player player(500104);
+    player.WalkTo(197);
+    player.Wait(2);
+    player.WalkTo(202.5);
+    const auto& roar = player.Find<game::EnemySkill>("AI_5014");
+    player.Wait({"it draws breath", [&] { return roar.IsBusy(); }});
+    player.WalkTo(198.5);
+    player.Wait({"it has roared", [&] { return !roar.IsBusy(); }});
+    player.Walk(kRight, Until(209));
+    ExchangeWith(player, "Box");
+    player.Reach(500201);
+}
