@@ -3,13 +3,19 @@
 
 #include <algorithm>
 
+#include "engine/resource/Resources.h"
+#include "engine/resource/Template.h"
+#include "engine/run/Clock.h"
 #include "game/ai/AIBlackBoard.h"
 #include "game/ai/AIComponent.h"
+#include "game/ai/AIScenePoints.h"
 #include "game/ai/CharacterAIController.h"
 #include "game/ai/enemies/BossLandAIController.h"
 #include "game/characters/hero/ZephrinCharacterController.h"
 #include "game/characters/model/ModelController.h"
 #include "game/characters/motor/CharacterMotor2D.h"
+#include "game/levels/checkpoints/CheckPoint.h"
+#include "game/levels/flow/LevelManager.h"
 #include "game/skills/SkillManager.h"
 #include "game/skills/attacks/ChainedHead.h"
 #include "game/skills/attacks/HookSkill.h"
@@ -37,7 +43,12 @@ struct Duel : Player {
     explicit Duel(const Attack& attack, int framesPerSecond = 50)
         : Player(attack.room, framesPerSecond),
           attack(attack),
-          enemy(Find<CharacterAIController>(attack.enemy)) {}
+          enemy(Find<CharacterAIController>(attack.enemy)) {
+        enemy->m_aiComp->ckpId = CheckPoint();
+        Instantiate(*Resources::Load<Template>("Templates/AIStatePoint"))
+            .Get<AIStatePoint>()
+            ->Init({.Pos = home, .BaseStateType = restingState}, *enemy->m_aiComp, true);
+    }
 
     ZephrinCharacterController& Hero() { return *Robot().Get<ZephrinCharacterController>(); }
     CharacterController::Done Answer() {
@@ -55,9 +66,9 @@ struct Duel : Player {
         if (!attack.answers) return Wait(attack.phases.back() + 2);
         Wait(Until("the attack is answered", [&] { return !answers.empty(); }), 15);
     }
-    void PutEnemyBack() { // as its state point does at a checkpoint's reset
-        enemy->m_aiComp->SetAIState(home, restingState, 0, false);
-        enemy->m_aiComp->ResetState();
+    void ResetCheckPoint() { // with the robot as he is
+        LevelManager::Instance().CurrentCheckPoint->ResetPreObjectsState();
+        LevelManager::Instance().CurrentCheckPoint->ResetObjectsState();
     }
     void PutRobotBack() {
         if (Robot().IsDie()) AwaitRevival();
@@ -74,7 +85,7 @@ struct Duel : Player {
     }
     void CheckEnemyRests() {
         CHECK(enemy->m_StateManager->IsIn(restingState));
-        CHECK(enemy->Locks() == restingLocks);
+        CHECK((enemy->Locks() | Locked::Physics) == (restingLocks | Locked::Physics)); // frozen until its start
         for (const Ref<EnemySkill>& skill : enemy->GetAllBelow<EnemySkill>()) CHECK_FALSE(skill->IsBusy());
         for (const Ref<ChainedHead>& head : heads) {
             CHECK_FALSE(head->IsFlying());
@@ -245,7 +256,7 @@ TEST_CASE("attacks: a reset in any phase leaves the enemy at rest and the robot 
             duel.MayDie();
             duel.Begin();
             duel.Wait(moment);
-            duel.PutEnemyBack();
+            duel.ResetCheckPoint();
             duel.CheckRobotIsFree();
             duel.CheckEnemyRests();
             duel.MayDie(duel.Robot().IsDie());
@@ -254,6 +265,50 @@ TEST_CASE("attacks: a reset in any phase leaves the enemy at rest and the robot 
             duel.PutRobotBack();
         }
     }
+}
+
+TEST_CASE("attacks: who dies of something else in any phase comes back free, to an enemy at rest") {
+    for (const Attack& attack : kAttacks) {
+        Duel duel(attack);
+        for (const float moment : attack.phases) {
+            INFO(attack.name, " after ", moment);
+            duel.MayDie();
+            duel.Begin();
+            duel.Wait(moment);
+            duel.Robot().Die(DieType::Tumble);
+            duel.AwaitRevival();
+            duel.MayDie(false);
+            duel.Wait(1);
+            duel.CheckRobotIsFree();
+            duel.CheckEnemyRests();
+            CHECK(duel.enemy->Position().x == doctest::Approx(duel.home.x));
+            CHECK(std::abs(duel.Place().x) < 0.1f);
+            if (attack.answers) CHECK(duel.answers.size() == 1);
+        }
+    }
+}
+
+TEST_CASE("attacks: a pause holds each of them, and a quit from it leaves nothing") {
+    for (const Attack& attack : kAttacks)
+        for (const float moment : attack.phases) {
+            INFO(attack.name, " after ", moment);
+            Duel duel(attack);
+            duel.MayDie();
+            duel.Begin();
+            duel.Wait(moment);
+            if (duel.Robot().IsDie()) continue;
+            duel.Tap(Key::Escape);
+            const bool wasDead = duel.Robot().IsDie();
+            const Vector2 place = duel.Place();
+            duel.Wait(1);
+            CHECK(Clock::TimeScale() == 0);
+            CHECK(duel.Robot().IsDie() == wasDead);
+            CHECK(Distance(duel.Place(), place) < 0.01f);
+            LevelManager::Instance().QuitLevel(true);
+            duel.World().RunUntil([] { return !LevelManager::Instance().IsLeaving(); });
+            CHECK_FALSE(SceneObject::FindFirst<ChainedHead>());
+            CHECK_FALSE(SceneObject::FindFirst<CharacterController>());
+        }
 }
 
 TEST_CASE("attacks: an enemy that goes in any phase takes nothing of the robot along") {
