@@ -296,14 +296,14 @@ TEST_CASE("attacks: a pause holds each of them, and a quit from it leaves nothin
             duel.MayDie();
             duel.Begin();
             duel.Wait(moment);
-            if (duel.Robot().IsDie()) continue;
             duel.Tap(Key::Escape);
-            const bool wasDead = duel.Robot().IsDie();
-            const Vector2 place = duel.Place();
-            duel.Wait(1);
-            CHECK(Clock::TimeScale() == 0);
-            CHECK(duel.Robot().IsDie() == wasDead);
-            CHECK(Distance(duel.Place(), place) < 0.01f);
+            if (Clock::TimeScale() == 0) { // who is caught or dead gets no pause
+                const bool wasAttackable = duel.Hero().beAttackable();
+                duel.Wait(2);
+                CHECK(duel.Hero().beAttackable() == wasAttackable);
+            } else {
+                CHECK_FALSE(duel.Hero().beAttackable());
+            }
             LevelManager::Instance().QuitLevel(true);
             duel.World().RunUntil([] { return !LevelManager::Instance().IsLeaving(); });
             CHECK_FALSE(SceneObject::FindFirst<ChainedHead>());

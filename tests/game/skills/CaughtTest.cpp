@@ -75,8 +75,8 @@ struct Pastime {
 };
 
 const std::vector<Pastime> kPastimes = {
-    {"aiming", 6, true, [](BusyYard& yard) { yard.WalkTo(2), AimAt(yard, kMagnetKey, "Lamp"); }},
-    {"on a lamp", 6, false, [](BusyYard& yard) { yard.WalkTo(2), PullTo(yard, "Lamp"); }},
+    {"aiming", 6, true, [](BusyYard& yard) { yard.WalkTo(2), AimAt(yard, kMagnetKey, "Magnet"); }},
+    {"on a lamp", 6, false, [](BusyYard& yard) { yard.WalkTo(2), PullTo(yard, "Magnet"); }},
     {"at a console", -6, true, [](BusyYard& yard) { TakeHold(yard, "Switch"); }},
     {"with a cube", 6, true, [](BusyYard& yard) { Take(yard, "Cube"); }},
     {"on a rope", 6, false, [](BusyYard& yard) { yard.WalkTo(-1.5), Grab(yard, "Rope"); }},
