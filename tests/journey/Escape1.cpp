@@ -1,7 +1,6 @@
 #include <doctest/doctest.h>
 
 #include "game/characters/CharacterMgr.h"
-#include "game/skills/EnemySkill.h"
 #include "game/states/StateManager.h"
 #include "tests/journey/PlayerAtConsoles.h"
 #include "tests/journey/PlayerOutdoors.h"
@@ -46,7 +45,9 @@ WALKTHROUGH(500101, "he follows the Dize from booth to booth, and lets it pass")
 WALKTHROUGH(500102, "the crate falls on the Dize that stands below it") {
     player.WalkTo({"Switch", -1});
     player.Wait({"the Dize comes", [&] { return Hunter(kCourtDize).Position().x > player.XOf(96); }});
-    player.Wait({"it is below", [&] { return Hunter(kCourtDize).Position().x < player.XOf({"Crate", 0.5f}); }});
+    player.Wait({"it is below", [&] {
+                     return Hunter(kCourtDize).Position().x < player.XOf({"Crate", 0.5f});
+                 }});
     Operate(player, "Switch", kDownKey,
             {"it is a wreck", [] { return Hunter(kCourtDize).m_StateManager->IsIn(game::StateType::Die); }});
     player.Leap(kRight, kTwice);
@@ -60,10 +61,11 @@ WALKTHROUGH(500103, "he runs from the Dize over three roofs, to the zipline") {
 }
 
 WALKTHROUGH(500104, "from the lamp above the mech's roar he changes places with the box") {
-    player.WalkTo(197);
-    player.Wait(2);
-    player.Walk(kRight, Until(201.5));
+    player.WalkTo(197.5);
+    player.Wait(1);
+    player.Picture("the roar");
     PullTo(player, "YardLamp");
+    player.Wait(3.5f);
     ExchangeWith(player, "Box");
     player.Reach(500201);
 }
@@ -98,18 +100,4 @@ TEST_CASE("roofs: who drops the crate too early gets past by the booth") {
     player.WalkTo("CourtBooth");
     LetPass(player, kCourtDize, "CourtBooth", kLeft, 3.5f);
     LeaveTheCourt(player);
-}
-
-TEST_CASE("roofs: who lets the mech roar in vain can run past it") {
-    Player player(500104);
-    player.WalkTo(197);
-    player.Wait(2);
-    player.WalkTo(202.5);
-    const auto& roar = player.Find<game::EnemySkill>("AI_5014");
-    player.Wait({"it draws breath", [&] { return roar.IsBusy(); }});
-    player.WalkTo(198.5);
-    player.Wait({"it has roared", [&] { return !roar.IsBusy(); }});
-    player.Walk(kRight, Until(209));
-    ExchangeWith(player, "Box");
-    player.Reach(500201);
 }

@@ -85,7 +85,8 @@ struct Duel : Player {
     }
     void CheckEnemyRests() {
         CHECK(enemy->m_StateManager->IsIn(restingState));
-        CHECK((enemy->Locks() | Locked::Physics) == (restingLocks | Locked::Physics)); // frozen until its start
+        CHECK((enemy->Locks() | Locked::Physics) ==
+              (restingLocks | Locked::Physics)); // frozen until its start
         for (const Ref<EnemySkill>& skill : enemy->GetAllBelow<EnemySkill>()) CHECK_FALSE(skill->IsBusy());
         for (const Ref<ChainedHead>& head : heads) {
             CHECK_FALSE(head->IsFlying());
