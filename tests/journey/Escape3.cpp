@@ -54,7 +54,7 @@ WALKTHROUGH(500304, "from the plank that gives way he reaches the lamp, and the 
     PullTo(player, "ChasmLamp");
     DropTo(player, 123.8);
     GoThrough(player, "WhiteIn");
-    player.ReachTheEnd();
+    player.Reach(600101);
 }
 
 TEST_CASE("the side room of the portals: the gears open the way to the fourth machine") {

@@ -100,6 +100,7 @@ Routine LaserSkill::Fade() {
 
 // The template destroys itself once it is stopped and its last spark has gone.
 void LaserSkill::ScatterSparks() {
+    if (m_Sparks) m_Sparks->Stop();
     SceneObject& sparks =
         Instantiate(*Resources::Load<Template>("Templates/Effect/BossLaserSparks"), (_pos1 + _pos2) / 2);
     sparks.GetTransform().SetRight(_pos2 - _pos1);

@@ -31,6 +31,7 @@ protected:
     void DrawEnd(Vector3 end, bool isHit);
     void StartFade(); // unless one is under way
     void StopFade();  // puts one out that is
+    void DropFade() { m_Fade.Stop(); } // and leaves the beam as it is
     void PlayHitSound(bool isPlay);
 
     float weaponRange = 0;

@@ -4,11 +4,6 @@
 #include "engine/base/Log.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
-#include "engine/picture/lines/LineRenderer.h"
-#include "engine/picture/scenery/ParticleSystem.h"
-#include "engine/resource/Resources.h"
-#include "engine/resource/Template.h"
-#include "engine/run/Clock.h"
 #include "engine/run/Routine.h"
 #include "engine/type/Fields.h"
 #include "game/ai/AIUtil.h"
@@ -24,45 +19,21 @@
 
 namespace game {
 
-constexpr float kWindUpTime = 1, kReadyPause = 0.1f, kSettleRealTime = 0.5f, kBeamFadeTime = 1; // s
+constexpr float kWindUpTime = 1, kReadyPause = 0.1f, kSettleRealTime = 0.5f; // s
 constexpr float kAimWeight = 0.8f;
-constexpr float kBeamRadius = 0.5f, kSparksWidth = 0.2f, kBeamFeltWithin = 15;
+constexpr float kBeamRadius = 0.5f, kBeamFeltWithin = 15;
 
 COMPONENT_FIELDS(BossShootSkill) {
-    FIELD(shootPos, "shootPos");
     FIELD(shootRenderStartPos, "shootRenderStartPos");
-    FIELD(weaponRange, "weaponRange");
-    FIELD(detectLayerMask, "detectLayerMask");
-    FIELD(laserFlashEffect, "laserFlashEffect");
-    FIELD(laserHitEffect, "laserHitEffect");
-    FIELD(preShootEffect, "preShootEffect");
     FIELD(laserDisplayUpdateInterval, "laserDisplayUpdateInterval");
     FIELD(animationEvents, "animationEvents");
-    FIELD(laserWidths, "laserWidths");
-    FIELD(laserRenderers, "laserRenderers");
 }
 
 void BossShootSkill::InitModule(CharacterController& character) {
-    EnemySkill::InitModule(character);
+    LaserSkill::InitModule(character);
     _bossController = m_Character.As<BossLandAIController>();
-    laserWidths.resize(laserRenderers.size());
-    EnableLineRenderers(false);
     animationEvents->AddMonitorEvent("attack_ready_finish",
                                      Bind<&BossShootSkill::OnAttackReadyFinish>(*this));
-}
-
-void BossShootSkill::InitSkill() {
-    EnemySkill::InitSkill();
-    m_Fade.Stop();
-    PutOut();
-    SetLineRenderersPos(0, {});
-    SetLineRenderersPos(1, {});
-}
-
-void BossShootSkill::OnDisabled() {
-    EnemySkill::OnDisabled();
-    m_Fade.Stop();
-    Silence();
 }
 
 // Winding up
@@ -142,41 +113,29 @@ void BossShootSkill::AimHead(float weight) {
 }
 
 void BossShootSkill::Fire() {
-    m_Fade.Stop(); // of a stop in the wind-up
-    _isShootng = _startRotate = true;
+    DropFade(); // of a stop in the wind-up
+    isShoot = _startRotate = true;
     _updateIntevalTime = laserDisplayUpdateInterval;
 }
 
 // The beam
 
 void BossShootSkill::Updata(float dt) {
-    if (!_isShootng) return;
-    SetLineWidths(1);
-    EnableLineRenderers(true);
+    if (!isShoot) return;
+    ShowBeam();
     if (_startRotate || _updateIntevalTime >= laserDisplayUpdateInterval) {
-        _pos1 = shootRenderStartPos->Position();
+        DrawStart(BeamStart());
         _updateIntevalTime = 0;
     } else {
         _updateIntevalTime += dt;
     }
-    DrawStart();
-    laserFlashEffect->SetActive(true);
-    _pos2 = shootPos->Position() + shootPos->Up() * weaponRange;
-    _bossController->headIk->GetTransform().SetPosition(_pos2);
+    const Vector3 reach = shootPos->Position() + shootPos->Up() * weaponRange;
+    _bossController->headIk->GetTransform().SetPosition(reach);
 
     const CastHit hit = Physics::CircleCast(Vector2(shootPos->Position()), kBeamRadius,
                                             Vector2(shootPos->Up()), weaponRange, detectLayerMask);
-    if (hit) _pos2 = hit.point;
-    SetLineRenderersPos(1, _pos2);
-    laserHitEffect->GetTransform().SetPosition(_pos2);
-    laserHitEffect->GetTransform().SetLocalScale(Vector3::One);
-    laserHitEffect->SetActive(bool(hit));
+    DrawEnd(hit ? Vector3(hit.point) : reach, bool(hit));
     if (hit) Strike(hit);
-}
-
-void BossShootSkill::DrawStart() {
-    SetLineRenderersPos(0, _pos1);
-    laserFlashEffect->GetTransform().SetPosition(_pos1);
 }
 
 void BossShootSkill::Strike(const CastHit& hit) {
@@ -202,82 +161,22 @@ void BossShootSkill::Vibration(Vector3 hitPos) const {
 
 void BossShootSkill::StopShoot() {
     debug::log("StopShoot");
-    _isShootng = false;
-    if (m_Fade.IsDone()) m_Fade = StartRoutine(Fade());
-}
-
-Routine BossShootSkill::Fade() {
-    ScatterSparks();
-    for (float time = 0; time < kBeamFadeTime;) {
-        time += Clock::FrameTime();
-        const float left = std::max(0.0f, 1 - time / kBeamFadeTime);
-        _pos1 = shootRenderStartPos->Position();
-        DrawStart();
-        SetLineWidths(left);
-        laserHitEffect->GetTransform().SetLocalScale(Vector3::One * left);
-        co_await NextFrame();
-    }
-    PutOut();
-}
-
-// The template destroys itself once it is stopped and its last spark has gone.
-void BossShootSkill::ScatterSparks() {
-    if (_laserSparks) _laserSparks->Stop();
-    SceneObject& sparks =
-        Instantiate(*Resources::Load<Template>("Templates/Effect/BossLaserSparks"), (_pos1 + _pos2) / 2);
-    sparks.GetTransform().SetRight(_pos2 - _pos1);
-    _laserSparks = sparks.Get<ParticleSystem>();
-    _laserSparks->SetShapeScale({Distance(_pos1, _pos2), kSparksWidth, kSparksWidth});
-    _laserSparks->Play();
-}
-
-void BossShootSkill::StopFade() {
-    if (m_Fade.IsDone()) return;
-    m_Fade.Stop();
-    PutOut();
+    StartFade();
 }
 
 void BossShootSkill::PutOut() {
-    Silence();
-    EnableLineRenderers(false);
+    LaserSkill::PutOut();
     if (_bossController->Shows(AnimaStateId::AttackReady_G) ||
         _bossController->Shows(AnimaStateId::Attacking_G))
         _bossController->Show(AnimaStateId::Idle); // else a state has taken over meanwhile
     _bossController->StopGaze();
     _bossController->headIk->SetWeight(0);
     shootPos->SetLocalRotation({});
-    for (const Ref<SceneObject>& effect : {laserFlashEffect, laserHitEffect, preShootEffect})
-        effect->SetActive(false);
 }
 
-// All that would outlast the boss.
 void BossShootSkill::Silence() {
-    _isShootng = false;
-    if (const Ref<ParticleSystem> sparks = std::exchange(_laserSparks, nullptr)) sparks->Stop();
     if (_isPlayingHitSound) GameLogicFuncs::SetJoyStickVibration(0);
-    PlayHitSound(false);
-}
-
-void BossShootSkill::PlayHitSound(bool isPlay) {
-    if (std::exchange(_isPlayingHitSound, isPlay) == isPlay) return;
-    Util::AudioTool::Instance().PostSound(Object(), Util::AiAudioType::bossLasering, isPlay);
-}
-
-// Its lines
-
-void BossShootSkill::EnableLineRenderers(bool isEnable) {
-    for (const Ref<LineRenderer>& line : laserRenderers) line->SetEnabled(isEnable);
-}
-
-void BossShootSkill::SetLineRenderersPos(int posIndex, Vector3 pos) {
-    for (const Ref<LineRenderer>& line : laserRenderers) line->SetPoint(posIndex, pos);
-}
-
-void BossShootSkill::SetLineWidths(float part) {
-    for (size_t i = 0; i < laserRenderers.size(); ++i) {
-        laserRenderers[i]->SetStartWidth(laserWidths[i] * part);
-        laserRenderers[i]->SetEndWidth(laserWidths[i] * part);
-    }
+    LaserSkill::Silence();
 }
 
 } // namespace game

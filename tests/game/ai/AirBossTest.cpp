@@ -112,3 +112,15 @@ TEST_CASE("hostile copy: its laser kills as far as it reaches") {
     player.Wait({"it has shot him", [&] { return player.Robot().IsDie(); }}, 5);
     CHECK(player.Robot().Data->dieType == DieType::Punctured);
 }
+
+TEST_CASE("air boss: it catches who lingers on the roofs, and after that waits until he runs again") {
+    Player player(500203);
+    for (int round = 0; round < 2; ++round) {
+        player.Wait(6);
+        player.WalkTo(182);
+        player.MayDie();
+        player.Wait({"he is shot", [&] { return player.Robot().IsDie(); }}, 6);
+        player.AwaitRevival();
+        player.MayDie(false);
+    }
+}
