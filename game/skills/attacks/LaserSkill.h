@@ -29,8 +29,8 @@ protected:
     void ShowBeam(); // at full width
     void DrawStart(Vector3 start);
     void DrawEnd(Vector3 end, bool isHit);
-    void StartFade(); // unless one is under way
-    void StopFade();  // puts one out that is
+    void StartFade();                  // unless one is under way
+    void StopFade();                   // puts one out that is
     void DropFade() { m_Fade.Stop(); } // and leaves the beam as it is
     void PlayHitSound(bool isPlay);
 
