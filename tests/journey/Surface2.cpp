@@ -72,13 +72,14 @@ WALKTHROUGH(200304, "the sluice floats the barge up to the far bank, and to the 
 }
 
 TEST_CASE("journey: machine 0 stands behind the rotating cubes") {
-    Player player(200304);
-    player.BeThorough();
-    player.Wait(
-        {"the container lies where it fell", [&] { return HeightOver(player, "Container", "Planks") < -2; }},
-        5);
-    Walk200304(player);
-    CHECK(game::InhibitionMachineUtil::IsMachineOn(0));
+    Play(200304, [](Player& player) {
+        const auto isDown = [&] { return HeightOver(player, "Container", "Planks") < -2; };
+        player.Wait({"the container lies where it fell", isDown}, 5);
+        CHECK(!game::InhibitionMachineUtil::IsMachineOn(0));
+        player.BeThorough();
+        Walk200304(player);
+        CHECK(game::InhibitionMachineUtil::IsMachineOn(0));
+    });
 }
 
 TEST_CASE("journey: a death hangs the scales' crate up again, and drains the basin") {
