@@ -107,13 +107,6 @@ TEST_CASE("journey: after a death in the mech it waits at the checkpoint, and th
              MechJumpTo(player, "ThrowBox", kTwice);
              player.Walk(kRight, Until(62));
          }},
-        {300303, "ThrowBay",
-         [](Player& player) { // after a box that fell short
-             Lift(player, "ThrowBox");
-             DriveTo(player, 55);
-             Throw(player);
-             player.Walk(kRight, Until(62));
-         }},
         {300304, "HammerBay",
          [](Player& player) {
              DriveTo(player, 82);
@@ -147,6 +140,33 @@ TEST_CASE("journey: after a death in the mech it waits at the checkpoint, and th
         CHECK(Distance(Mech().Position(), player.Find(mishap.bay).GetTransform().Position()) < 0.3f);
         AllWalkthroughs().at(mishap.checkPoint)(player);
     }
+}
+
+TEST_CASE("journey: a box that sinks in the iron comes down the chute again, also onto the mech") {
+    for (const double from : {54.0, 57.0}) {
+        Player player(300303, 30);
+        BoardMech(player);
+        Lift(player, "ThrowBox");
+        DriveTo(player, from);
+        Throw(player);
+        player.Wait({"it is back", [&] { return LocalPlace(player, "ThrowBox").x < 55; }}, 10);
+        player.Wait(2);
+        player.Picture("box is back");
+        if (from < 55) DriveTo(player, 50);
+        if (from > 55) {
+            MechJumpTo(player, "ThrowBox", kTwice);
+            DriveTo(player, 51);
+        }
+        player.Wait(2);
+        Walk300303(player);
+    }
+}
+
+TEST_CASE("journey: a start behind the channel finds the bridge weighed down") {
+    Player player(300304, 30);
+    AwaitDeck(player, "ChannelBridge/Deck", 0);
+    CHECK(!player.Find("ThrowBox").IsActive());
+    CHECK(player.Find("/Factory_3/AtTheWall/Box").IsActive());
 }
 
 TEST_CASE("journey: the mech hangs in its arm wherever its room lies, and goes with that room") {

@@ -81,3 +81,8 @@ TEST_CASE(
     CHECK(!TubesAreInPlay(player));
     PassTheSwitch(player);
 }
+
+TEST_CASE("journey: a start behind the gate finds the crate holding it open") {
+    Player player(300402, 30);
+    player.WalkTo(22);
+}

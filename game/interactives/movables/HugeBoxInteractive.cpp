@@ -28,6 +28,7 @@ COMPONENT_FIELDS(HugeBoxInteractive) {
     FIELD(dir, "dir");
     FIELD(speed, "speed");
     FIELD(AddAddForce, "AddAddForce");
+    CALL(ResetState);
 }
 
 static void Rumble() { GameLogicFuncs::SetJoyStickVibration(0.5f, 0.5f); }

@@ -12,6 +12,7 @@
 #include "game/ai/enemies/dize/DizeAIBrain.h"
 #include "game/characters/model/ModelController.h"
 #include "game/characters/model/Ragdoll.h"
+#include "game/characters/model/SpriteAnimators.h"
 #include "game/characters/motor/CharacterMotor2D.h"
 #include "game/skills/SkillManager.h"
 #include "game/skills/attacks/CounterAttackSkill.h"
@@ -86,6 +87,28 @@ TEST_CASE_FIXTURE(DizeYard, "dize: it jumps, flies and lands by the height of it
         CHECK(WasIn(landing));
         CHECK(Distance(Vector2(dize.Position()), {14, 0}) < 1);
     }
+}
+
+TEST_CASE_FIXTURE(DizeYard, "dize: in a flight it reaches out after its delay, and grips a second later") {
+    for (const auto& [seconds, shown] : {std::pair(1.0, AnimaStateId::Fly_Grasp), {2.0, AnimaStateId::Fly_Grasp2}}) {
+        ai.SetAIState({6, 0}, StateType::Idle, 0, false);
+        CHECK(Run(fmt::format(R"({{ "type": "FlyToPointAction", "targetPoint": [6, 4], "speed": {},
+            "distSqr": 0.01, "DelayGraspAnimation": 0.5 }})", 4 / seconds)));
+        CHECK(dize.m_Animators()->CurStateId() == shown);
+    }
+}
+
+TEST_CASE_FIXTURE(DizeYard, "dize: its look-out raises the hook at the robot, and lowers it when he has gone") {
+    bool hasFoundHim = false;
+    dize.PatrolScan(Robot().Object(), 2, 0, [&] { hasFoundHim = true; });
+    Wait(1);
+    CHECK(hook.IsRaised());
+    Put(Robot(), {-8, 0.02f});
+    Wait(1.5f);
+    CHECK(!hook.IsRaised());
+    CHECK(!hasFoundHim);
+    Put(Robot(), {0, 0.02f});
+    Wait({"it has found him", [&] { return hasFoundHim; }}, 2.2f);
 }
 
 TEST_CASE("dize: areas let a chase jump, fly or end") {

@@ -1,6 +1,7 @@
 #include <doctest/doctest.h>
 
 #include "engine/picture/lines/LineRenderer.h"
+#include "game/ai/ZephAIBrain.h"
 #include "game/characters/CharacterData.h"
 #include "game/states/ShootState.h"
 #include "game/states/StateManager.h"
@@ -20,7 +21,8 @@ TEST_CASE("a laser shot shows for a moment, and kills the robot within its range
     CHECK(!gun.Get<LineRenderer>()->Enabled());
 
     player.MayDie();
-    gun.Shoot(player.Robot().GetTransform());
+    gun.Get<ZephAIBrain>()->shootTarget = player.Robot().Object();
+    gun.SwitchState(StateType::Shoot);
     CHECK(player.Robot().IsDie());
     CHECK(player.Robot().Data->dieType == DieType::Shot);
 }

@@ -14,6 +14,7 @@
 #include "game/interactives/movables/HugeBoxInteractive.h"
 #include "game/levels/flow/LevelManager.h"
 #include "game/states/StateManager.h"
+#include "game/states/mecha/MechaMoveStates.h"
 #include "game/ui/hud/GameUI.h"
 #include "game/ui/windows/UIManager.h"
 #include "tests/journey/PlayerAtBoxes.h"
@@ -259,6 +260,28 @@ TEST_CASE("mech: only a charge between 1 and 3 s makes it sprint") {
         player.Release(kUseKey);
         player.Wait({"it stops", [] { return MechIsIn(StateType::Idle); }}, 2);
         CHECK(std::abs(Mech().Position().x + 11 - way) < 0.7f);
+        CHECK(Mech().Locks() == Locked::Null);
+    }
+}
+
+TEST_CASE("mech: a collision ends a sprint, with a skid or with 2 s of dizziness") {
+    for (const bool damaged : {true, false}) {
+        CAPTURE(damaged);
+        Player player("tryout/mech");
+        player.Find("Box").SetActive(false);
+        BoardMech(player);
+        Mech().m_StateManager->SwitchState(StateType::Sprint);
+        player.Hold(kUseKey);
+        player.Wait(2);
+        player.Release(kUseKey);
+        player.Wait(0.2f);
+        const float hitAt = Mech().Position().x;
+        Mech().m_StateManager->FinState<MechaSprintState>(StateType::Sprint)->Collide(damaged);
+        player.Wait(1.5f);
+        CHECK(MechIsIn(StateType::Idle) == damaged);
+        player.Wait(0.7f);
+        CHECK(MechIsIn(StateType::Idle));
+        if (damaged) CHECK(Mech().Position().x - hitAt < 4); // else it is the wall that stops it
         CHECK(Mech().Locks() == Locked::Null);
     }
 }
