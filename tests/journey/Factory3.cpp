@@ -123,7 +123,7 @@ TEST_CASE("journey: after a death in the mech it waits at the checkpoint, and th
         {300305, "PlugBay",
          [](Player& player) {
              PickUpPlug(player, "Plug");
-             DriveTo(player, 121);
+             DriveTo(player, 122.2); // it falls into the lift's pit
              player.Robot().Die(game::DieType::Press);
          }},
     };

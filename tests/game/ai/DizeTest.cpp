@@ -164,7 +164,7 @@ TEST_CASE_FIXTURE(DizeYard, "dize: it spots who stays in its cone, and forgets w
 
 TEST_CASE_FIXTURE(DizeYard, "dize: it carries the robot off and puts him down, and a reset frees him") {
     const std::string grab = R"({ "type": "ScenarioCatchAction" }, { "type": "Wait", "Seconds": 3 })";
-    Put(dize, {2.1f, 0.01f});
+    Put(Robot(), {3.9f, 0.02f}); // not the Dize, which would land and roar
     CHECK(Run(R"({ "type": "FaceToAction", "isFaceToLeft": true }, )" + grab));
     CHECK(IsIn(StateType::Catched));
     CHECK(Place().y > 1);
