@@ -34,7 +34,7 @@ struct DizeYard : Player {
 
     void Put(CharacterController& character, Vector3 place) {
         character.m_Motor2D->Teleport(place);
-        character.m_Motor2D->ResetGroundedState();
+        if (&character != &dize) character.m_Motor2D->ResetGroundedState(); // it would land, and roar
         character.m_Motor2D->ResetHighFalling();
         Wait(0.06f);
     }
@@ -90,15 +90,18 @@ TEST_CASE_FIXTURE(DizeYard, "dize: it jumps, flies and lands by the height of it
 }
 
 TEST_CASE_FIXTURE(DizeYard, "dize: in a flight it reaches out after its delay, and grips a second later") {
-    for (const auto& [seconds, shown] : {std::pair(1.0, AnimaStateId::Fly_Grasp), {2.0, AnimaStateId::Fly_Grasp2}}) {
+    for (const auto& [seconds, shown] :
+         {std::pair(1.0, AnimaStateId::Fly_Grasp), {2.0, AnimaStateId::Fly_Grasp2}}) {
         ai.SetAIState({6, 0}, StateType::Idle, 0, false);
         CHECK(Run(fmt::format(R"({{ "type": "FlyToPointAction", "targetPoint": [6, 4], "speed": {},
-            "distSqr": 0.01, "DelayGraspAnimation": 0.5 }})", 4 / seconds)));
+            "distSqr": 0.01, "DelayGraspAnimation": 0.5 }})",
+                              4 / seconds)));
         CHECK(dize.m_Animators()->CurStateId() == shown);
     }
 }
 
-TEST_CASE_FIXTURE(DizeYard, "dize: its look-out raises the hook at the robot, and lowers it when he has gone") {
+TEST_CASE_FIXTURE(DizeYard,
+                  "dize: its look-out raises the hook at the robot, and lowers it when he has gone") {
     bool hasFoundHim = false;
     dize.PatrolScan(Robot().Object(), 2, 0, [&] { hasFoundHim = true; });
     Wait(1);
@@ -164,7 +167,7 @@ TEST_CASE_FIXTURE(DizeYard, "dize: it spots who stays in its cone, and forgets w
 
 TEST_CASE_FIXTURE(DizeYard, "dize: it carries the robot off and puts him down, and a reset frees him") {
     const std::string grab = R"({ "type": "ScenarioCatchAction" }, { "type": "Wait", "Seconds": 3 })";
-    Put(Robot(), {3.9f, 0.02f}); // not the Dize, which would land and roar
+    Put(dize, {2.1f, 0.01f});
     CHECK(Run(R"({ "type": "FaceToAction", "isFaceToLeft": true }, )" + grab));
     CHECK(IsIn(StateType::Catched));
     CHECK(Place().y > 1);
