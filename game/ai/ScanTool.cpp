@@ -6,6 +6,7 @@
 #include "engine/base/Maths.h"
 #include "engine/object/Transform.h"
 #include "engine/physics/Physics.h"
+#include "game/ai/ZephAIConfig.h"
 
 namespace game::Util::ScanTool {
 
@@ -32,6 +33,11 @@ bool DoScan(const SceneObject& scanTarget, Vector3 scanOri, Vector3 weaponDir, f
     return MeetsPlayer(scanOri, direction, weaponRange, detectLayer) &&
            !Meets("Obstacle", scanOri, direction, Distance(scanOri, aim), obstacleLayer) &&
            IsInCone(direction, weaponDir, weaponAngle);
+}
+
+bool DoScan(const SceneObject& scanTarget, const Transform& eye, const ZephAIConfig& config) {
+    return DoScan(scanTarget, eye.Position(), eye.Up(), config.weaponRange, config.weaponAngle,
+                  config.detectLayer, config.obstacleLayer);
 }
 
 } // namespace game::Util::ScanTool

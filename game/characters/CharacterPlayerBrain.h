@@ -49,6 +49,7 @@ public:
 
 protected:
     void AIUpdate(); // a step of the walk, if it is on one
+    bool IsOnAWalk() const { return _startNav; }
 
 private:
     void ReadInput();

@@ -55,7 +55,7 @@ WALKTHROUGH(600303, "from stone to stone while its light is elsewhere, and betwe
     player.Reach(600304);
 }
 
-WALKTHROUGH(600304, "he outruns the laser") { player.ReachTheEnd(); }
+WALKTHROUGH(600304, "he outruns the laser") { player.Reach(700101); }
 
 TEST_CASE("who lingers in the garden dies, and the boss begins that part anew") {
     const std::pair<int, float> kPlaces[] = {{600301, 23}, {600302, 48}, {600303, 110}, {600304, 133}};

@@ -99,6 +99,7 @@ void Player::PassTitle() {
 }
 
 void Player::WatchOpening() {
+    if (Robot().GetTransform().Parent()) return; // he starts in a seat, whose locks stay
     Wait({"the opening is over",
           [&] { return Robot().Locks() == game::Locked::Null && !Robot().m_Input->IsAI(); }});
 }

@@ -6,10 +6,12 @@
 namespace game {
 
 AbstractNavAction::AbstractNavAction(ZephAIBrain& brain, Done callback)
+    : AbstractNavAction(static_cast<CharacterBrain&>(brain), std::move(callback)) {}
+AbstractNavAction::AbstractNavAction(CharacterBrain& brain, Done callback)
     : _aiBrain(brain), _callback(std::move(callback)) {}
 
-ZephAIBrain& AbstractNavAction::Brain() const { return *_aiBrain; }
-CharacterController& AbstractNavAction::Character() const { return Brain().Character(); }
+ZephAIBrain& AbstractNavAction::Brain() const { return *_aiBrain.As<ZephAIBrain>(); }
+CharacterController& AbstractNavAction::Character() const { return _aiBrain->Character(); }
 
 void AbstractNavAction::Report(bool arrived) {
     _isFinished = true;
@@ -17,7 +19,7 @@ void AbstractNavAction::Report(bool arrived) {
 }
 
 void AbstractNavAction::ReportAndLetGo(bool arrived) {
-    const Ref<ZephAIBrain> brain = _aiBrain;
+    const Ref<CharacterBrain> brain = _aiBrain;
     Report(arrived);
     if (brain) brain->ResetActions();
 }
@@ -38,7 +40,9 @@ void AbstractNavAction::FlyTowards(Vector3 goal, float way, float distSqr) const
 
 void AbstractNavAction::PlaceFacing(Vector3 point, Vector3& last) const {
     Character().GetTransform().SetPosition(point);
-    Brain().SetUserAction(std::exchange(last, point).x <= point.x);
+    const bool isRight = std::exchange(last, point).x <= point.x;
+    _aiBrain->ResetActions();
+    _aiBrain->SetDirAction(isRight, !isRight);
 }
 
 void AbstractNavAction::SettleMotor() const {

@@ -18,6 +18,7 @@ public:
 
 protected:
     AbstractNavAction(ZephAIBrain& brain, Done callback);
+    AbstractNavAction(CharacterBrain& brain, Done callback); // for one that needs no Brain()
 
     ZephAIBrain& Brain() const;
     CharacterController& Character() const;
@@ -34,7 +35,7 @@ protected:
     void SettleMotor() const;                                      // it goes on from here
 
 private:
-    Ref<ZephAIBrain> _aiBrain;
+    Ref<CharacterBrain> _aiBrain;
     Done _callback;
     bool _isFinished = false;
 };

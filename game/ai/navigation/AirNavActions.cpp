@@ -60,7 +60,7 @@ void FlyCurveNavAction::Execute(float dt) {
     Report(true);
 }
 
-DizeJumpNavAction::DizeJumpNavAction(float duration, std::vector<Vector3> points, ZephAIBrain& brain,
+DizeJumpNavAction::DizeJumpNavAction(float duration, std::vector<Vector3> points, CharacterBrain& brain,
                                      Done callback)
     : AbstractNavAction(brain, std::move(callback)),
       _duration(duration),

@@ -59,7 +59,7 @@ private:
 // The same along four points. The brain reports the jump, after the landing.
 class DizeJumpNavAction final : public AbstractNavAction {
 public:
-    DizeJumpNavAction(float duration, std::vector<Vector3> points, ZephAIBrain& brain, Done callback);
+    DizeJumpNavAction(float duration, std::vector<Vector3> points, CharacterBrain& brain, Done callback);
 
     float delayTime = 0;
 

@@ -4,7 +4,7 @@
 #include "game/ai/ZephAIBrain.h"
 #include "game/ai/enemies/AlertBotLightRefCtr.h"
 #include "game/ai/tasks/EnemyTask.h"
-#include "game/characters/model/AnimaStateId.h"
+#include "game/ai/tasks/ScenarioTask.h"
 #include "game/characters/model/ExpressionController.h"
 #include "game/characters/model/ModelController.h"
 #include "game/foundation/text/ValueTables.h"
@@ -19,28 +19,22 @@ namespace game {
 
 // The enemy
 
-// Plays an animation for a time.
-class AIScenarioAction final : public AITask {
-    TREE_TASK(AIScenarioAction, AITask)
-    AnimaStateId animaStateId{};
-    bool isForce = false, toIdleOnEnd = false;
-    float animationTime = 0;
-    std::string soundEvent;
-    bool stopSoundAfterTime = false;
+void ScenarioTask::Start() {
+    Play({{isForce, toIdleOnEnd, false, false}, {int(animaStateId)}, {animationTime}, {}}, AwaitCall());
+    if (soundEvent.empty()) return;
+    const auto sound = Util::AudioTool::Instance().PostEventByName(Object(), soundEvent);
+    if (stopSoundAfterTime)
+        Timer::Instance().Add(animationTime, [sound] { Util::AudioTool::Instance().StopEventById(sound); });
+}
+TASK_SETTINGS(ScenarioTask, animaStateId, isForce, animationTime, toIdleOnEnd, soundEvent, stopSoundAfterTime)
 
-    void Start() override {
-        const Util::BagData scene{
-            {isForce, toIdleOnEnd, false, false}, {int(animaStateId)}, {animationTime}, {}};
-        Owner<ZephAIBrain>().PlayScenarioAnima(ScenarioType::Animators, scene, AwaitCall());
-        if (soundEvent.empty()) return;
-        const auto sound = Util::AudioTool::Instance().PostEventByName(Object(), soundEvent);
-        if (stopSoundAfterTime)
-            Timer::Instance().Add(animationTime,
-                                  [sound] { Util::AudioTool::Instance().StopEventById(sound); });
+class AIScenarioAction final : public ScenarioTask {
+    TREE_TASK(AIScenarioAction, ScenarioTask)
+    void Play(const Util::BagData& scene, Callback<void()> atEnd) override {
+        Owner<ZephAIBrain>().PlayScenarioAnima(ScenarioType::Animators, scene, std::move(atEnd));
     }
 };
-TASK_SETTINGS(AIScenarioAction, animaStateId, isForce, animationTime, toIdleOnEnd, soundEvent,
-              stopSoundAfterTime)
+TASK_SETTINGS(AIScenarioAction)
 
 class SetSortingLayerAction final : public EnemyTask {
     TREE_TASK(SetSortingLayerAction, EnemyTask)

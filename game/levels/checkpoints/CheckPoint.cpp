@@ -87,7 +87,7 @@ void CheckPoint::EnterGameDataInit() {
     if (Data->IsCar)
         CarController::Ins()->SetInitPos(VehiclePlace());
     else if (Id == PlayerStart::kWalkerCheckPoint)
-        SeatRobotInWalker();
+        DizeVehicleController::SeatHeroAt(VehiclePlace());
     UpdataPlayerSkill();
 
     const Ref<CharacterController> robot = CharacterMgr::Instance().Find(DataDefine::Player);
@@ -95,15 +95,6 @@ void CheckPoint::EnterGameDataInit() {
     if (const Ref<ArmAppearanceCtr> arms = robot->GetBelow<ArmAppearanceCtr>(true))
         arms->UnActiveCoatingMesh();
     if (Id > PlayerStart::kWalkerCheckPoint) robot->isInjured = true;
-}
-
-void CheckPoint::SeatRobotInWalker() const {
-    CharacterMgr& characters = CharacterMgr::Instance();
-    const Ref<CharacterController> known = characters.Find(DataDefine::DizeVichle);
-    const auto walker = (known ? known : characters.LoadDizeVehicle()).As<DizeVehicleController>();
-    walker->SetInitPos(VehiclePlace());
-    walker->Activate(true);
-    walker->Drive(true, characters.Find(DataDefine::Player));
 }
 
 void CheckPoint::UpdataPlayerSkill() {

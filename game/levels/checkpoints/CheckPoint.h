@@ -36,7 +36,6 @@ protected:
 
 private:
     Vector3 VehiclePlace() const;
-    void SeatRobotInWalker() const;
     void StopScenarioMusic();
 
     std::vector<Ref<SceneObject>> managedObjects, managedPreObjects;

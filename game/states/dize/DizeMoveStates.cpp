@@ -32,15 +32,18 @@ void DizeIdleState::StartState() {
 void DizeIdleState::StateUpdate(float) {
     const bool isGrounded = IsLock(Locked::Physics) ? Senses().IsGround() : Motor().IsGrounded();
     if (isGrounded && Motor().IsGrounding()) return SwitchState(StateType::Grounding);
-    if (Actions().jumpPressed) return SwitchState(StateType::DizeJump);
+    if (WantsToJump()) return SwitchState(StateType::DizeJump);
     if (isGrounded) return HasMoveInput() ? SwitchState(StateType::Move) : ShowStanding();
     if (!Motor().isFarAwayGround) return;
     Show(AnimaStateId::InTheAir);
     if (IsAboutToLandLow(_highGrounding)) SwitchState(StateType::LowGrounding);
 }
 
+bool DizeIdleState::IsAlarmed() const { return Enemy() && Enemy()->IsAlarmed(); }
+
 void DizeIdleState::ShowStanding() const {
-    if (!Enemy() || !Enemy()->IsAlarmed()) return ShowInWindOr(AnimaStateId::Idle);
+    if (!IsAlarmed())
+        return ShowInWindOr(Character().isInjured ? AnimaStateId::InjuredIdle : AnimaStateId::Idle);
     ShowInWindOr(IsFacingRight() ? AnimaStateId::Idle_Alert : AnimaStateId::Idle_Alert_L);
 }
 
@@ -64,7 +67,7 @@ bool DizeWalkState::Leaves(StateType jump) const {
     const CharacterMotor2D& motor = Motor();
     if (!motor.IsSliding() && motor.IsGrounded() && motor.IsGrounding())
         SwitchState(StateType::Grounding);
-    else if (Actions().jumpPressed && motor.IsGrounded())
+    else if (WantsToJump() && motor.IsGrounded())
         SwitchState(jump);
     else if (!HasMoveInput() && !motor.IsSliding())
         SwitchState(StateType::Idle);
@@ -88,10 +91,12 @@ COMPONENT_FIELDS(DizeTypeCWalkState) {
 
 bool DizeTypeCWalkState::IsRunning() const { return runSpeed <= Walking().maxWalkSpeed; }
 
+AnimaStateId DizeTypeCWalkState::WalkAnimation() const { return AnimaStateId::Walk; }
+
 void DizeTypeCWalkState::StartState() {
     _takeTime = 0;
     if (Motor().IsSliding()) return Show(AnimaStateId::Sliding);
-    IsRunning() ? ShowByFacing(AnimaStateId::StartRun, AnimaStateId::StartRunL) : Show(AnimaStateId::Walk);
+    IsRunning() ? ShowByFacing(AnimaStateId::StartRun, AnimaStateId::StartRunL) : Show(WalkAnimation());
     ShowEffects({runEffectR, runEffectL}, IsRunning());
 }
 
@@ -100,8 +105,8 @@ void DizeTypeCWalkState::StateUpdate(float dt) {
     if (Motor().IsGrounded()) {
         ShowEffects({runEffectR, runEffectL}, IsRunning());
         if (IsRunning()) return Run(dt);
-        Show(AnimaStateId::Walk);
-        return SetRunSound(false);
+        Show(WalkAnimation());
+        return SoundGait(false);
     }
     if (!Motor().isFarAwayGround) return;
     Show(AnimaStateId::InTheAir);
@@ -111,7 +116,7 @@ void DizeTypeCWalkState::StateUpdate(float dt) {
 void DizeTypeCWalkState::Run(float dt) {
     if ((_takeTime += dt) < startRunDuration) return;
     ShowByFacing(AnimaStateId::Run, AnimaStateId::RunL);
-    SetRunSound(true);
+    SoundGait(true);
 }
 
 void DizeTypeCWalkState::EndState() {

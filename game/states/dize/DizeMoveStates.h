@@ -12,6 +12,7 @@ public:
     void StateUpdate(float dt) override;
 
 private:
+    virtual bool IsAlarmed() const;
     void ShowStanding() const;
 
     float _highGrounding = 6; // the drop from which it lands hard
@@ -39,10 +40,14 @@ public:
     void StateUpdate(float dt) override;
     void EndState() override;
 
-private:
+protected:
     bool IsRunning() const;
-    void Run(float dt);
     void SetRunSound(bool isPlay);
+
+private:
+    virtual AnimaStateId WalkAnimation() const;
+    virtual void SoundGait(bool isRunning) { SetRunSound(isRunning); }
+    void Run(float dt);
 
     float runSpeed = 2;            // from this speed on it runs
     float startRunDuration = 0.5f; // s

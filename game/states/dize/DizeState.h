@@ -18,6 +18,7 @@ protected:
     Ref<CharacterAIController> Enemy() const;
     Ref<ZephAIBrain> AIBrain() const;
 
+    bool WantsToJump() const { return Actions().jumpPressed && !Character().isInjured; }
     bool RayGroundCast(float dis, float off) const; // boxes count
     bool IsAboutToLandLow(float highGrounding) const;
     bool IsInStrongWind() const;

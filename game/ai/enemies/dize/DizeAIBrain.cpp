@@ -20,8 +20,6 @@
 
 namespace game {
 
-constexpr Vector3 kHiddenPilot{-1.7f, 0, 0};
-
 COMPONENT_FIELDS(DizeAIBrain) {
     FIELD(lights, "lights");
     FIELD(spriteMeshLights, "spriteMeshLights");
@@ -41,7 +39,6 @@ void DizeAIBrain::CallOff() {
     m_Exam.Stop();
     _isStarted = false;
     m_PolitSlide.Stop();
-    _showPolitCallback = nullptr;
     EmptyGrip();
 }
 
@@ -58,10 +55,7 @@ void DizeAIBrain::DetectEnemy(bool isStart) {
 }
 
 bool DizeAIBrain::DoScan(const Ref<SceneObject>& target) const {
-    const ZephAIConfig& config = *Enemy().aiConfig;
-    const Transform& eye = scanLight->GetTransform();
-    return target && Util::ScanTool::DoScan(*target, eye.Position(), eye.Up(), config.weaponRange,
-                                            config.weaponAngle, config.detectLayer, config.obstacleLayer);
+    return target && Util::ScanTool::DoScan(*target, scanLight->GetTransform(), *Enemy().aiConfig);
 }
 
 bool DizeAIBrain::SeesPlayer() const {
@@ -131,21 +125,10 @@ void DizeAIBrain::SetPolitExpresstion(ExpressionId id) {
 }
 
 void DizeAIBrain::SetPolitAnimatorState(int stateId) { politAnimator->SetInt("StateId", stateId); }
-void DizeAIBrain::HidePolit() { politModel->GetTransform().SetLocalPosition(kHiddenPilot); }
+void DizeAIBrain::HidePolit() { PilotSlide::Hide(*politModel); }
 
 void DizeAIBrain::ShowPolit(float showTime, Callback<void()> callback) {
-    m_PolitSlide.Stop();
-    std::exchange(_showPolitCallback, std::move(callback))(); // who waited for the last one
-    m_PolitSlide = StartRoutine(SlidePolitIn(showTime));
-}
-
-Routine DizeAIBrain::SlidePolitIn(float showTime) {
-    for (float time = 0; time < showTime;) {
-        time += Clock::FrameTime();
-        politModel->GetTransform().SetLocalPosition(kHiddenPilot * (1 - std::min(time / showTime, 1.0f)));
-        co_await NextFrame();
-    }
-    std::exchange(_showPolitCallback, nullptr)();
+    m_PolitSlide.Show(*this, *politModel, showTime, std::move(callback));
 }
 
 // Its grip

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "game/ai/ZephAIBrain.h"
+#include "game/vehicles/dize/PilotSlide.h"
 
 namespace engine {
 class Animator;
@@ -48,7 +49,6 @@ private:
     Routine Examine(float examTime);
     void ShowSuspicion(float share); // 0 to 1
     void EndExam();
-    Routine SlidePolitIn(float showTime);
     Ref<Transform> HoldPos() const;
     void EmptyGrip();
 
@@ -62,8 +62,8 @@ private:
     Ref<Animator> politAnimator;
 
     bool _isStarted = false; // it looks out for him
-    RoutineHandle m_Exam, m_PolitSlide;
-    Callback<void()> _showPolitCallback;
+    RoutineHandle m_Exam;
+    PilotSlide m_PolitSlide;
 };
 
 } // namespace game
