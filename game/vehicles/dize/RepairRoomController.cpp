@@ -34,7 +34,7 @@ protected:
 private:
     Routine Repair();
     void Spray();
-    void DropBody();
+    Routine DropBody();
     void BreakOff() { m_Scene.Stop(); }
 
     Ref<Animator> painter;
@@ -45,6 +45,7 @@ private:
 
     RoutineHandle m_Scene;
     Ref<CharacterController> m_Held; // until he sits
+    Util::AudioTool::Id m_Hiss = 0;
     bool m_IsDark = false;
 };
 
@@ -63,7 +64,9 @@ void RepairRoomController::OnStart() {
 }
 
 void RepairRoomController::OnDisabled() {
-    if (m_Held) std::exchange(m_Held, nullptr)->Lock(Locked::Physics, false);
+    if (!m_Held) return;
+    std::exchange(m_Held, nullptr)->Lock(Locked::Physics, false);
+    Util::AudioTool::Instance().StopEventById(m_Hiss);
 }
 
 void RepairRoomController::EnterTriggerAct(Collider& collider) {
@@ -99,13 +102,14 @@ Routine RepairRoomController::Repair() {
 
 void RepairRoomController::Spray() {
     painter->Play("Paint_Start_BaseScene");
-    Util::AudioTool::Instance().PostSound(painter->Object(), Util::ObjectAudioType::sprayCabin);
+    m_Hiss = Util::AudioTool::Instance().PostSound(painter->Object(), Util::ObjectAudioType::sprayCabin);
     Util::ExtendTool::SetDefaultListener(ragdoll->Object(), true, true);
     GameLogicFuncs::SetJoyStickVibration(kSprayRumble, kSprayRumbleTime);
-    Timer::Adds(kBodyFallsAt, Bind<&RepairRoomController::DropBody>(*this), true);
+    StartRoutine(DropBody());
 }
 
-void RepairRoomController::DropBody() {
+Routine RepairRoomController::DropBody() {
+    co_await Seconds(kBodyFallsAt);
     ragdoll->SetType(BodyType::Dynamic);
     Util::AudioTool::Instance().PostSound(ragdoll->Object(), Util::CharacterAudioType::zephTwist);
 }
