@@ -1,6 +1,8 @@
 #include <doctest/doctest.h>
 
 #include "engine/physics/RigidBody.h"
+#include "game/interactives/items/Destructibles.h"
+#include "game/levels/flow/LevelManager.h"
 #include "tests/journey/PlayerAtConsoles.h"
 #include "tests/journey/PlayerAtPuzzles.h"
 #include "tests/journey/PlayerWithArms.h"
@@ -79,6 +81,22 @@ TEST_CASE("after a death the temple stands, and falls again") {
         CHECK(roof.Position().y == doctest::Approx(height));
         CHECK(player.Find<RigidBody>("Box").Velocity().Length() < 0.01f);
     }
+}
+
+TEST_CASE("after a quit the garden lies in ruins as he left it") {
+    Player player(600103);
+    AllWalkthroughs().at(600103)(player);
+    const float height = player.Find("Roof").GetTransform().Position().y;
+    player.Reach(600301);
+    game::LevelManager::Instance().QuitLevel(true);
+    player.PassTitle();
+    player.AwaitLevel();
+    player.Wait(1);
+    CHECK(std::abs(player.Find("Roof").GetTransform().Position().y - height) < 0.5f); // less the rubble
+    CHECK(player.Find("Branch").GetTransform().Position().y < 2);
+    CHECK(player.Find<game::WindmillDestruct>("Windmill").isDestruct);
+    for (const char* gone : {"Temple/Left", "SwingBox/Box/Picture", "Tremor"})
+        CHECK_FALSE(player.Find("Garden_1").GetTransform().FindChild(gone)->Object().IsActive());
 }
 
 TEST_CASE("who trusts the branch over the pit falls with it, and finds it grown back") {

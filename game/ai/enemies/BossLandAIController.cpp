@@ -100,22 +100,24 @@ void BossLandAIController::GazeAt(bool isGaze, Target target, float moveToTime, 
     headIk->SetWeight(0);
     headIk->GetTransform().SetPosition(target->GetTransform().Position());
     headIk->SetEnabled(true);
-    m_Gaze = StartRoutine(ChangeIkWeight(kGazeWeight, moveToTime, std::move(callback)));
+    m_OnGaze = std::move(callback);
+    m_Gaze = StartRoutine(ChangeIkWeight(kGazeWeight, moveToTime));
 }
 
 void BossLandAIController::StopGaze() {
     m_Gaze.Stop();
     headIk->SetEnabled(false);
+    std::exchange(m_OnGaze, nullptr)();
 }
 
-Routine BossLandAIController::ChangeIkWeight(float weight, float duration, Callback<void()> callback) {
+Routine BossLandAIController::ChangeIkWeight(float weight, float duration) {
     for (float current = 0; duration > 0 && current < weight;) {
         current += weight / duration * Clock::FrameTime();
         headIk->SetWeight(current);
         co_await NextFrame();
     }
     headIk->SetWeight(weight);
-    callback();
+    std::exchange(m_OnGaze, nullptr)();
 }
 
 // Its searchlight

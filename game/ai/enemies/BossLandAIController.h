@@ -52,7 +52,7 @@ public:
     bool Shows(AnimaStateId id) const;
     // Turns the head to where the target is now. Without isGaze it lets the head go, and doesn't call back.
     void GazeAt(bool isGaze, Target target, float moveToTime, Callback<void()> callback);
-    void StopGaze();
+    void StopGaze(); // who still waits for the head to turn is called back
 
     // Its searchlight; see BossLandScanSkill. Without one a scan is answered with false.
     void StartScan(float from, float to, float duration, float waitTime, float delayTime, float examTime,
@@ -88,7 +88,7 @@ protected:
 
 private:
     void Face(bool isRight);
-    Routine ChangeIkWeight(float weight, float duration, Callback<void()> callback);
+    Routine ChangeIkWeight(float weight, float duration);
     Ref<BossLandScanSkill> FindScan();
     BossShootSkill& Laser();
 
@@ -103,6 +103,7 @@ private:
     Ref<BossLandScanSkill> _scanSkill; // both from their first use on
     Ref<BossShootSkill> _shootSkill;
     RoutineHandle m_Gaze;
+    Callback<void()> m_OnGaze;
 };
 
 } // namespace game

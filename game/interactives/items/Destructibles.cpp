@@ -52,12 +52,16 @@ void FlowerBedDestructComp::ResetState() {
     ShowBroken(false);
 }
 
+void FlowerBedDestructComp::ShowWhole(bool isWhole) {
+    detectCollider->SetEnabled(isWhole);
+    for (const Ref<SceneObject>& part : originalObjs) part->SetActive(isWhole);
+}
+
 void FlowerBedDestructComp::ShowBroken(bool isBroken) {
     StopAllRoutines();
-    detectCollider->SetEnabled(!isBroken);
+    ShowWhole(!isBroken);
     explodableObj->Object().SetActive(isBroken);
     effect->SetActive(isBroken);
-    for (const Ref<SceneObject>& part : originalObjs) part->SetActive(!isBroken);
     for (const Ref<SpriteRenderer>& plant : burnPlants) plant->Object().SetActive(isBroken);
 }
 

@@ -19,18 +19,20 @@ class ExplodableCombine;
 class ExplosionForce;
 
 // Bursts when a laser hits it, or at "MSG_DESTRUCT_FLOWER_BED"; then its plants burn away.
-class FlowerBedDestructComp final : public DestructableObj, public IResetable {
+class FlowerBedDestructComp final : public DestructableObj, public IResetable, public IRestoreBase {
     COMPONENT(FlowerBedDestructComp, DestructableObj)
 public:
     using DestructableObj::Destruct;
     void Destruct(Vector3 pos) override;
     void DestructMsgHandle() { Destruct(Vector3()); }
     void ResetState() override;
+    void RestoreToSavedStatus(int) override { ShowWhole(false); } // nothing is left of it
 
 protected:
     void OnStart() override;
 
 private:
+    void ShowWhole(bool isWhole);
     void ShowBroken(bool isBroken);
     Routine Burn();
 

@@ -1,4 +1,5 @@
-// Scenery that comes down through the robot's doing, and stands again after a reset.
+// Scenery that comes down through the robot's doing, stands again after a reset, and is down in a
+// saved step.
 #include "engine/base/Log.h"
 #include "engine/message/Messages.h"
 #include "engine/physics/Collider.h"
@@ -23,19 +24,23 @@ static void PutBackAtRest(RigidBody& body, const Util::SaveTransformInfo& pose) 
 }
 
 // Its roof falls when any of the pillars below its object breaks.
-class Temple final : public Component, public IResetable {
+class Temple final : public Component, public IResetable, public IRestoreBase {
     COMPONENT(Temple, Component)
 public:
     void Destruct() { rooftop->SetFreeze(BodyFreeze::None); }
     void ResetState() override {
-        if (!save.tf) return; // it has not started
+        if (!save.tf) return; // it was never switched on
         PutBackAtRest(*rooftop, save);
         rooftop->SetFreeze(BodyFreeze::All);
         for (const Ref<PillarDestruct>& pillar : resetables) pillar->ResetState();
     }
+    void RestoreToSavedStatus(int) override { // the roof lies where the pillars stood
+        for (const Ref<PillarDestruct>& pillar : resetables) pillar->Object().SetActive(false);
+        rooftop->GetTransform().SetLocalPosition({});
+    }
 
 protected:
-    void OnStart() override {
+    void OnCreated() override {
         resetables = GetAllBelow<PillarDestruct>();
         save.Save(rooftop->GetTransform());
         for (const Ref<PillarDestruct>& pillar : resetables)
@@ -52,13 +57,14 @@ private:
 COMPONENT_FIELDS(Temple) { FIELD(rooftop, "rooftop"); }
 
 // Breaks off when he touches its trigger.
-class TreeBranch final : public Component, public IResetable {
+class TreeBranch final : public Component, public IResetable, public IRestoreBase {
     COMPONENT(TreeBranch, Component)
 public:
     void ResetState() override {
         rig->SetType(BodyType::Kinematic);
         PutBackAtRest(*rig, save);
     }
+    void RestoreToSavedStatus(int) override { rig->SetType(BodyType::Dynamic); }
 
 protected:
     void OnCreated() override { save.Save(GetTransform()); }
@@ -78,7 +84,7 @@ COMPONENT_FIELDS(TreeBranch) { FIELD(rig, "rig"); }
 
 // A hanging box that the player rocks by holding right and left in turn. Once its trigger has left something,
 // it breaks on the next thing that it meets, and tells a script.
-class SwingBoxBroken final : public Component, public IResetable {
+class SwingBoxBroken final : public Component, public IResetable, public IRestoreBase {
     COMPONENT(SwingBoxBroken, Component)
 public:
     void OnEventActivate(bool isOn) { IsInit = isOn; }
@@ -89,6 +95,10 @@ public:
         ctime = 0;
         isAddForce = true;
         IsInit = false;
+    }
+    void RestoreToSavedStatus(int) override {
+        state2 = Phase::Broken;
+        Messages::SendTo(Object(), " MSG_RESTORE");
     }
 
 protected:

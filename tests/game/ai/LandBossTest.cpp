@@ -137,4 +137,10 @@ TEST_CASE("land boss: gaze, lights, layers and the deadly body follow their task
     CHECK(arena.DiesWithin(0.3f));
 }
 
+TEST_CASE("land boss: a gaze that the end of a laser's fade cuts short still ends its task") {
+    Arena arena(-20);
+    CHECK(arena.Run(R"({ "type": "BossRotateShootAction", "from": 55, "to": 50, "duration": 0.2 },
+                       { "type": "BossGazeAtPlayerAction", "isGaze": true, "toGazeTime": 2 })") == kSucceeds);
+}
+
 } // namespace land_boss_tests
