@@ -52,7 +52,7 @@ WALKTHROUGH(500304, "from the plank that gives way he reaches the lamp, and the 
     player.LeapTo("Plank", kTwice);
     player.WalkTo({"Plank", 0.6f});
     PullTo(player, "ChasmLamp");
-    DropTo(player, 123.8);
+    DropTo(player, 122.6);
     GoThrough(player, "WhiteIn");
     player.Reach(600101);
 }

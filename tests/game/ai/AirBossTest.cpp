@@ -6,6 +6,7 @@
 #include "game/characters/model/AnimaStateId.h"
 #include "game/characters/model/ModelController.h"
 #include "game/characters/model/SpriteAnimators.h"
+#include "game/characters/motor/CharacterMotor2D.h"
 #include "game/interactives/items/DestructableObj.h"
 #include "game/skills/attacks/ShootSkill.h"
 #include "game/states/StateManager.h"
@@ -101,6 +102,27 @@ TEST_CASE("hostile mech: it lifts a box, throws it from its jet, jets ahead, and
     player.MayDie();
     player.Wait({"it has killed him", [&] { return player.Robot().IsDie(); }}, 15);
     CHECK(player.Robot().Data->dieType == DieType::Ultrasonic);
+}
+
+TEST_CASE("roar: it blows his cover away") {
+    TaskStage yard("roar_yard");
+    yard.PutAt({9, 0});
+    yard.Robot().m_Motor2D->Teleport({14, 0.05f});
+    yard.Wait(1);
+    const SceneObject& roof = yard.Find("Cover").GetTransform().FindChild("Roof")->Object();
+    std::vector<bool> answers;
+    yard.enemy.UseUltrasonicWeapon(yard.Robot().Object(), true, [&](bool hit) { answers.push_back(hit); });
+    yard.Wait(2);
+    CHECK_FALSE(roof.IsActive());
+    CHECK(answers == std::vector{false}); // he is out of its range
+}
+
+TEST_CASE("laser: an aimed shot follows the robot") {
+    AirYard yard;
+    yard.MayDie();
+    yard.Start(R"({ "type": "ShootAction" })");
+    yard.Steer(kLeft);
+    yard.Wait({"it has shot him", [&] { return yard.Robot().IsDie(); }}, 1.3f);
 }
 
 TEST_CASE("hostile copy: its laser kills as far as it reaches") {

@@ -88,6 +88,19 @@ TEST_CASE("air train: it breaks once, drives on, explodes, and is whole after a 
     }
 }
 
+TEST_CASE("air train: one that begins as a wreck comes back as a wreck") {
+    Player player("wrecked_train");
+    const Transform& looks = *player.Find("Train").GetTransform().FindChild("Car/Looks");
+    for (int round = 0; round < 2; ++round) {
+        CHECK(!looks.FindChild("Cabin")->Object().IsActive());
+        CHECK(looks.FindChild("Wreck")->Object().IsActive());
+        LevelManager::Instance().GetDestructableObj(1)->Destruct();
+        CHECK(!looks.FindChild("Wreck")->Object().IsActive());
+        player.Wait(0.5f);
+        player.Find<AirTrain>("Train").ResetState();
+    }
+}
+
 TEST_CASE("air train: who stands still on it is shot, and the air boss begins anew") {
     Player player(500202);
     player.WalkTo(57);
