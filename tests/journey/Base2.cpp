@@ -1,6 +1,8 @@
+#include "game/characters/CharacterBrain.h"
 #include "game/characters/CharacterMgr.h"
 #include "game/characters/motor/CharacterMotor2D.h"
 #include "game/levels/scenes/SceneBaseLogic.h"
+#include "game/states/StateManager.h"
 #include "tests/journey/PlayerInWalker.h"
 #include "tests/journey/Walkthrough.h"
 
@@ -30,7 +32,14 @@ static void StompOnTheCopy(Player& player) {
 
 WALKTHROUGH(700201, "three times he runs his copy down, and the ball's end is the walker's too") {
     for (int phase = 0; phase < 3; ++phase) StompOnTheCopy(player);
-    StrideIntoScene(player);
+    player.Walk(kRight, {"the duel begins", [] { return Walker().m_Input->IsAI(); }});
+    player.Wait(4);
+    player.Picture("under the bolts");
+    player.Wait({"the stinger has struck", [] {
+                     return game::CharacterMgr::Instance().Find(700201)->m_StateManager->IsIn(
+                         game::StateType::Die);
+                 }});
+    AwaitWalker(player);
     player.Expect(Walker().isInjured, "the counter-attack has hurt the walker");
     StrideIntoScene(player);
     player.Walk(kRight, {"he is thrown out", [&] { return player.Robot().isInjured; }});
