@@ -48,6 +48,17 @@ static void Approach(float& value, float wanted) {
     value = value < wanted ? std::min(value + kRamp, wanted) : std::max(value - kRamp, wanted);
 }
 
+// Compression leaves a step between the ends of a loop, which would click: its last samples are bent to meet
+// the first.
+static float Looped(const Samples& samples, size_t at, int side) {
+    constexpr size_t kSeam = 128; // pairs: 3 ms
+    const size_t count = samples.size() / 2, rest = count - 1 - at;
+    const float sample = samples[at * 2 + side];
+    if (rest >= kSeam || count < 8 * kSeam) return sample;
+    const int beforeFirst = 2 * samples[side] - samples[2 + side], last = samples[(count - 1) * 2 + side];
+    return sample + float(beforeFirst - last) * (1 - float(rest) / kSeam);
+}
+
 void Mixer::Add(Track& track) {
     const Samples& samples = *track.samples;
     const size_t count = samples.size() / 2;
@@ -59,8 +70,11 @@ void Mixer::Add(Track& track) {
         if (track.over) return;
         const size_t next = at + 1 < count ? at + 1 : track.wanted.loop ? 0 : at;
         const float part = float(track.position - double(at));
+        const auto read = [&](size_t pair, int side) {
+            return track.wanted.loop ? Looped(samples, pair, side) : float(samples[pair * 2 + side]);
+        };
         const auto sample = [&](int side) {
-            const float a = samples[at * 2 + side], b = samples[next * 2 + side];
+            const float a = read(at, side), b = read(next, side);
             return a + (b - a) * part;
         };
         m_Sum[i] += sample(0) * track.left;

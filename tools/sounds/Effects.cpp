@@ -75,6 +75,12 @@ Wave Scrape(float pitch, float seconds) {
     return Level(Loop(scrape, seconds), 0.45f);
 }
 
+// One round of a loop, which comes and goes.
+Wave Once(Wave loop) {
+    for (size_t i = 0; i < loop.size(); ++i) loop[i] *= std::sin(kTurn / 2 * float(i) / float(loop.size()));
+    return loop;
+}
+
 Wave Belt() {
     constexpr float kSeconds = 2;
     Wave belt = Loop(Low(Noise(kSeconds + 0.4f, At(1), 5), 260), kSeconds);
@@ -112,13 +118,33 @@ Wave Servo(float from, float to, float seconds, float clack) {
     return Level(servo, 0.45f);
 }
 
-// Air that is pushed aside.
 // A flame catches, roars and crackles.
 Wave Flame() {
     Wave flame = Band(Noise(1.6f, Fall(2.4f), 3), Slide(900, 260, 0.5f), 1);
     for (unsigned i = 0; i < 14; ++i)
         Add(flame, Band(Noise(0.02f, Fall(0.02f), i + 40), At(2400), 2), 0.9f, 0.1f * float(i) + 0.03f * float(i % 3));
     return Level(flame, 0.55f);
+}
+
+// It burns on.
+Wave Fire() {
+    Wave fire = Loop(Band(Noise(2.4f, At(1), 3), At(300), 1), 2);
+    for (unsigned i = 0; i < 17; ++i)
+        AddAround(fire, Band(Noise(0.02f, Fall(0.02f), i + 40), At(2400), 2), 0.9f, 2 * std::fmod(0.618f * float(i + 1), 1.0f));
+    return Level(fire, 0.4f);
+}
+
+// Notes in turn, round and round.
+Wave Signal(const std::vector<float>& pitches, float apart) {
+    Wave signal = Silence(apart * float(pitches.size()));
+    AddAround(signal, Chime(pitches, apart, 2 * apart), 1, apart / 2);
+    return signal;
+}
+
+// A whine that climbs until it breaks off.
+Wave Overcharge() {
+    const auto swell = [](float t) { return Slide(0.1f, 1, 3)(t) * std::min(1.0f, 50 * (3 - t)); };
+    return Level(Tone(3, Slide(160, 1400, 3), swell, {0.4f, 0.2f}), 0.4f);
 }
 
 // Tons of metal meet the ground.
@@ -153,6 +179,7 @@ Wave LaserHit() {
     return Level(hit, 0.7f);
 }
 
+// Air that is pushed aside.
 Wave Whoosh(float from, float to, float seconds) {
     const auto swell = [=](float t) {
         return std::pow(std::sin(kTurn / 2 * std::min(t / seconds, 1.0f)), 2.0f);
@@ -332,7 +359,7 @@ const std::vector<Effect>& Effects() {
         {"swapArmSelect", [] { return Chime({831}, 0, 0.12f); }},
         {"swapArmUse", [] { return Whoosh(300, 4500, 0.5f); }},
         {"boxGround", [] { return Knock(95, kWood, 0.35f); }},
-        {"flameBox", Flame},
+        {"flameBox", Fire},
         {"exFloorPower", [] { return Servo(120, 260, 0.3f, 0.9f); }},
         {"exFloorButtonUp", [] { return Servo(240, 110, 0.25f, 0.4f); }},
         {"gale", [] { return Gale(4.5f); }},
@@ -381,7 +408,7 @@ const std::vector<Effect>& Effects() {
         {"ballRelease", [] { return Servo(560, 240, 0.35f, 0); }},
         {"ballDead", [] { return Servo(700, 50, 0.8f, 1.4f); }},
         {"ballSpark", [] { return Level(Spark(2), 0.25f); }},
-        {"BallLastAttack", [] { return Level(Tone(3, Slide(160, 1400, 3), Slide(0.1f, 1, 3), {0.4f, 0.2f}), 0.4f); }},
+        {"BallLastAttack", Overcharge},
         {"ballExplode", [] { return Level(Landing(45, 1.6f, 0.8f), 0.9f); }},
         {"liftArrive", [] { return Servo(130, 60, 0.5f, 1); }},
         {"hatchMove", [] { return Motor(88, 0.3f, 1.5f); }},
@@ -403,9 +430,9 @@ const std::vector<Effect>& Effects() {
         {"pipeSwing", [] { return Whoosh(180, 500, 1); }},
         {"rotationElectring", [] { return Spark(2); }},
         {"alarmBotMove", [] { return Motor(210, 0.1f, 1); }},
-        {"alarmBotAlarm", [] { return Chime({1320, 990}, 0.12f, 1.1f, 0.1f); }},
+        {"alarmBotAlarm", [] { return Signal({1320, 990}, 0.3f); }},
         {"alarmBotIdle", [] { return Level(Motor(120, 0.02f, 1), 0.12f); }},
-        {"alarmBotScan", [] { return Chime({1175, 1397, 1760}, 0.06f, 0.1f, 0.35f); }},
+        {"alarmBotScan", [] { return Signal({1175, 1397, 1760}, 0.08f); }},
         {"alarmSiren", [] { return Chime({880, 660, 880, 660, 880, 660, 880, 660}, 0.34f, 0.5f, 0.5f); }},
         {"cameraScan", [] { return Level(Motor(100, 0.03f, 1), 0.12f); }},
         {"cameraRotate", [] { return Level(Servo(240, 280, 1.6f, 0), 0.15f); }},
@@ -417,7 +444,7 @@ const std::vector<Effect>& Effects() {
         {"dizeDoorOpen", [] { return Level(Servo(48, 130, 2.3f, 1.4f), 0.65f); }},
         {"dizeHatchOpen", [] { return Servo(110, 240, 2.3f, 1); }},
         {"dizeBurst", Crash},
-        {"zephClimbOut", [] { return Level(Scrape(420, 1.4f), 0.35f); }},
+        {"zephClimbOut", [] { return Level(Once(Scrape(420, 1.4f)), 0.35f); }},
         {"zephTwist", [] { return Servo(700, 260, 0.3f, 1.2f); }},
         {"dizeFoot", [] { return Knock(70, kMetal, 0.5f); }},
         {"dizeFlyStart", Jet},
@@ -446,7 +473,6 @@ const std::vector<Effect>& Effects() {
         {"mechaWake", [] { return Servo(35, 160, 2.4f, 0.5f); }},
         {"dizeFootWeak", [] { return Level(Knock(58, kMetal, 0.4f), 0.3f); }},
         {"dizeAfraidMove", [] { return Level(Landing(84, 0.3f, 0.6f), 0.4f); }},
-        {"carIgnite", [] { return Motor(54, 0.2f, 2); }},
         {"carIgnite", Engine},
         {"carHandle", [] { return Motor(240, 0.15f, 1); }},
         {"carGround", [] { return Level(Landing(44, 0.8f, 0.7f), 0.8f); }},

@@ -66,15 +66,7 @@ public:
               beat, loudness, side);
     }
 
-    Stereo Finish() const {
-        Stereo sound = Room(m_Sound, 3.5f, 0.35f);
-        float peak = 0;
-        for (const Wave* wave : {&sound.left, &sound.right})
-            for (const float sample : *wave) peak = std::max(peak, std::abs(sample));
-        for (Wave* wave : {&sound.left, &sound.right})
-            for (float& sample : *wave) sample *= 0.7f / peak;
-        return sound;
-    }
+    Stereo Finish() const { return Room(m_Sound, 3.5f, 0.35f); }
 
 private:
     void Place(const Wave& wave, float beat, float loudness, float side) { // 0: left, 1: right

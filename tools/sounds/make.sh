@@ -1,6 +1,7 @@
 #!/usr/bin/env bash
 # Makes the game's sounds anew: tools/sounds/make.sh [part of a name]. Needs oggenc (package vorbis-tools).
-# Effects are listed in Effects.cpp, music and ambience are composed in Music.cpp; the results are committed.
+# Effects are listed in Effects.cpp, music and ambience are composed in Music.cpp, and Mix.cpp says how loud each kind is.
+# The results are committed.
 set -euo pipefail
 cd "$(dirname "$0")"
 work=$(mktemp -d)

@@ -1,10 +1,12 @@
 #include <doctest/doctest.h>
 
+#include <algorithm>
 #include <cmath>
 
 #include "engine/base/Error.h"
 #include "engine/loop/TestWorld.h"
 #include "engine/object/Transform.h"
+#include "engine/sound/Mixer.h"
 #include "engine/sound/Project.h"
 #include "engine/sound/SoundEvent.h"
 #include "engine/sound/SoundListener.h"
@@ -204,4 +206,15 @@ TEST_CASE("the game's own sounds: the project holds no error, and its music, pau
     for (const char* control :
          {"Pause_SFX", "Resume_SFX", "Pause_Music", "Resume_Music", "Stop_Music", "Stop_MusicEvent"})
         CHECK(SoundEvent(control).IsValid());
+}
+
+TEST_CASE("a step between the ends of a loop is spread out") {
+    const auto slope = std::make_shared<sound::Samples>();
+    for (int16_t height = 0; height < 2000; ++height) slope->insert(slope->end(), 2, height);
+    sound::Mixer mixer;
+    mixer.Play(1, slope, 0, {.left = 1, .right = 1, .loop = true});
+    sound::Samples heard(2 * slope->size());
+    mixer.Mix(heard);
+    CHECK(std::ranges::adjacent_find(heard, [](int a, int b) { return std::abs(a - b) > 20; }) ==
+          heard.end());
 }
