@@ -1,6 +1,7 @@
 #include <doctest/doctest.h>
 
 #include "game/characters/CharacterMgr.h"
+#include "game/interactives/items/Destructibles.h"
 #include "game/states/StateManager.h"
 #include "tests/journey/PlayerAtConsoles.h"
 #include "tests/journey/PlayerOutdoors.h"
@@ -62,8 +63,8 @@ WALKTHROUGH(500103, "he runs from the Dize over three roofs, to the zipline") {
 
 WALKTHROUGH(500104, "from the lamp above the mech's roar he changes places with the box") {
     player.WalkTo(197.5);
-    player.Wait(1);
-    player.Picture("the roar");
+    const auto& windmill = player.Find<game::WindmillDestruct>("Windmill");
+    player.Wait({"the roar breaks the windmill", [&] { return windmill.isDestruct; }}, 2);
     PullTo(player, "YardLamp");
     player.Wait(3.5f);
     ExchangeWith(player, "Box");

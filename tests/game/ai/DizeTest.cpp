@@ -10,6 +10,7 @@
 #include "game/ai/AIComponent.h"
 #include "game/ai/CharacterAIController.h"
 #include "game/ai/enemies/dize/DizeAIBrain.h"
+#include "game/characters/CharacterData.h"
 #include "game/characters/model/ModelController.h"
 #include "game/characters/model/Ragdoll.h"
 #include "game/characters/model/SpriteAnimators.h"
@@ -21,7 +22,7 @@
 #include "game/skills/attacks/ShootStingerSkill.h"
 #include "game/states/StateManager.h"
 #include "tests/engine/script/FromText.h"
-#include "tests/journey/Player.h"
+#include "tests/game/ai/TaskStage.h"
 
 using namespace game;
 using namespace journey;
@@ -29,8 +30,8 @@ using namespace journey;
 namespace {
 
 // The robot stands at 0, and the Dize at 6. Its points are 14 on the floor, -14 on a shelf, and above that.
-struct DizeYard : Player {
-    explicit DizeYard(const char* room = "dize_yard") : Player(room, 50) {}
+struct DizeYard : TaskStage {
+    explicit DizeYard(const char* room = "dize_yard") : TaskStage(room, "Dize") {}
 
     void Put(CharacterController& character, Vector3 place) {
         character.m_Motor2D->Teleport(place);
@@ -41,12 +42,7 @@ struct DizeYard : Player {
 
     // Runs these tasks one after the other, and notes the states that they lead through.
     bool Run(const std::string& tasks) {
-        trees.push_back(FromText<TreeAsset>(fmt::format(R"({{ "Root": {{ "type": "Selector", "Children": [
-            {{ "type": "Sequence", "Children": [{}, {{ "type": "SetAiSelfActionState", "actionStateId": 1 }}] }},
-            {{ "type": "SetAiSelfActionState", "actionStateId": 2 }} ] }} }})",
-                                                        tasks)));
-        ai.exBehaviors = {*trees.back()};
-        ai.SetAiActiveState(true, 0);
+        Start(tasks);
         visited.clear();
         Do(
             "the tree ends",
@@ -60,12 +56,10 @@ struct DizeYard : Player {
     }
     bool WasIn(StateType state) const { return std::ranges::count(visited, state) > 0; }
 
-    CharacterAIController& dize = Find<CharacterAIController>("Dize");
-    AIComponent& ai = *dize.m_aiComp;
+    CharacterAIController& dize = enemy;
     DizeAIBrain& brain = *dize.Get<DizeAIBrain>();
     HookSkill& hook = *dize.GetBelow<HookSkill>();
     Transform& model = dize.m_ModelController->GetTransform();
-    std::vector<std::unique_ptr<TreeAsset>> trees;
     std::vector<StateType> visited;
 };
 
@@ -227,7 +221,7 @@ TEST_CASE_FIXTURE(DizeYard, "dize: the hook hands the robot to a scene, and all 
     CHECK(model.GetBelow<HookChain>()->percent <= 0.02f);
 }
 
-TEST_CASE_FIXTURE(DizeYard, "dize: a counter-attack harms no robot") {
+TEST_CASE_FIXTURE(DizeYard, "dize: a counter-attack harms no robot, and destroys a ball") {
     const std::string weapon = "Bones/Hip/ArmNear/ForearmNear/";
     auto& counter = dize.Object().Add<CounterAttackSkill>([&](CounterAttackSkill& skill) {
         TextReader(model.Object())
@@ -247,6 +241,15 @@ TEST_CASE_FIXTURE(DizeYard, "dize: a counter-attack harms no robot") {
     CHECK(answers == std::vector{true});
     CHECK(dize.Locks() == Locked::Null);
     CHECK(IsIn(StateType::Idle));
+
+    auto& ball = *Instantiate(*Resources::Load<Template>("Character/Ball_AI"), {2, 2, 0}).Get<CharacterAIController>();
+    ball.Init();
+    ball.m_aiComp->LockPhysics(true);
+    counter.Shoot(ball.Object(), [&](bool success) { answers.push_back(success); });
+    Wait(4.5f);
+    CHECK(ball.m_StateManager->IsIn(StateType::Die));
+    Wait(1.5f);
+    CHECK(answers == std::vector{true, true});
 }
 
 TEST_CASE_FIXTURE(DizeYard, "dize: its death ends its attack") {
@@ -259,6 +262,32 @@ TEST_CASE_FIXTURE(DizeYard, "dize: its death ends its attack") {
     CHECK(dize.m_StateManager->IsIn(StateType::Die));
     CHECK(IsIn(StateType::Idle));
     CHECK(Find("Wreck").IsActive());
+}
+
+TEST_CASE_FIXTURE(DizeYard, "dize: it knocks down a robot beside whom it lands, and roars him to death") {
+    Put(Robot(), {12, 0});
+    MayDie();
+    CHECK(Run(R"({ "type": "JumpToPointAction", "aiPointIndex": 1, "duration": 1 })"));
+    CHECK(IsIn(StateType::FallDown));
+    Wait(0.5f);
+    CHECK(Robot().IsDie());
+    CHECK(Robot().Data->dieType == DieType::Ultrasonic);
+}
+
+TEST_CASE_FIXTURE(DizeYard, "dize: only a forced roar kills a robot who is down") {
+    Put(Robot(), {3, 0});
+    Robot().m_StateManager->SwitchState(StateType::FallDown);
+    CHECK_FALSE(Run(R"({ "type": "UltrasonicWeaponAction" })"));
+    MayDie();
+    CHECK(Run(R"({ "type": "DizeUltraSonicAttackAct", "targetId": 1 })"));
+    CHECK(Robot().IsDie());
+}
+
+TEST_CASE_FIXTURE(DizeYard, "dize: a task that drops holds its key for half a second") {
+    CHECK(Run(R"({ "type": "DropAction" }, { "type": "Wait", "Seconds": 0.4 })"));
+    CHECK(brain.Actions().Hold);
+    Wait(0.2f);
+    CHECK_FALSE(brain.Actions().Hold);
 }
 
 TEST_CASE("dize: the plain one spears a robot beside whom it lands") {

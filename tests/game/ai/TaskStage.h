@@ -16,7 +16,8 @@ enum Result { kRuns, kSucceeds, kFails };
 
 // A room with an "Enemy" that runs the tasks that a test gives it.
 struct TaskStage : journey::Player {
-    explicit TaskStage(const char* room) : Player(room, 50) {}
+    explicit TaskStage(const char* room, const char* name = "Enemy")
+        : Player(room, 50), enemy(Find<CharacterAIController>(name)) {}
 
     void PutAt(Vector3 place) {
         ai.SetAIState(place, StateType::Idle, 0, false);
@@ -43,7 +44,7 @@ struct TaskStage : journey::Player {
 
     float DistanceTo(Vector2 place) const { return Distance(Vector2(enemy.Position()), place); }
 
-    CharacterAIController& enemy = Find<CharacterAIController>("Enemy");
+    CharacterAIController& enemy;
     AIComponent& ai = *enemy.m_aiComp;
     ZephAIBrain& brain = *enemy._aiBrain;
     std::vector<std::unique_ptr<TreeAsset>> trees;
