@@ -242,7 +242,8 @@ TEST_CASE_FIXTURE(DizeYard, "dize: a counter-attack harms no robot, and destroys
     CHECK(dize.Locks() == Locked::Null);
     CHECK(IsIn(StateType::Idle));
 
-    auto& ball = *Instantiate(*Resources::Load<Template>("Character/Ball_AI"), {2, 2, 0}).Get<CharacterAIController>();
+    auto& ball =
+        *Instantiate(*Resources::Load<Template>("Character/Ball_AI"), {2, 2, 0}).Get<CharacterAIController>();
     ball.Init();
     ball.m_aiComp->LockPhysics(true);
     counter.Shoot(ball.Object(), [&](bool success) { answers.push_back(success); });

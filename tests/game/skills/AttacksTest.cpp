@@ -62,6 +62,11 @@ struct Duel : Player {
         enemy->SetAIState(AIState::Spotted);
         attack.begin(*this);
     }
+    void RunUpTo(float moment) {
+        MayDie();
+        Begin();
+        Wait(moment);
+    }
     void AwaitEnd() {
         if (!attack.answers) return Wait(attack.phases.back() + 2);
         Wait(Until("the attack is answered", [&] { return !answers.empty(); }), 15);
@@ -254,9 +259,7 @@ TEST_CASE("attacks: a reset in any phase leaves the enemy at rest and the robot 
         Duel duel(attack);
         for (const float moment : attack.phases) {
             INFO(attack.name, " after ", moment);
-            duel.MayDie();
-            duel.Begin();
-            duel.Wait(moment);
+            duel.RunUpTo(moment);
             duel.ResetCheckPoint();
             duel.CheckRobotIsFree();
             duel.CheckEnemyRests();
@@ -273,9 +276,7 @@ TEST_CASE("attacks: who dies of something else in any phase comes back free, to 
         Duel duel(attack);
         for (const float moment : attack.phases) {
             INFO(attack.name, " after ", moment);
-            duel.MayDie();
-            duel.Begin();
-            duel.Wait(moment);
+            duel.RunUpTo(moment);
             duel.Robot().Die(DieType::Tumble);
             duel.AwaitRevival();
             duel.MayDie(false);
@@ -294,9 +295,7 @@ TEST_CASE("attacks: a pause holds each of them, and a quit from it leaves nothin
         for (const float moment : attack.phases) {
             INFO(attack.name, " after ", moment);
             Duel duel(attack);
-            duel.MayDie();
-            duel.Begin();
-            duel.Wait(moment);
+            duel.RunUpTo(moment);
             duel.Tap(Key::Escape);
             if (Clock::TimeScale() == 0) { // who is caught or dead gets no pause
                 const bool wasAttackable = duel.Hero().beAttackable();
@@ -317,9 +316,7 @@ TEST_CASE("attacks: an enemy that goes in any phase takes nothing of the robot a
         for (const float moment : attack.phases) {
             INFO(attack.name, " after ", moment);
             Duel duel(attack);
-            duel.MayDie();
-            duel.Begin();
-            duel.Wait(moment);
+            duel.RunUpTo(moment);
             Destroy(duel.enemy->Object());
             duel.Wait(0.1f);
             duel.CheckRobotIsFree();

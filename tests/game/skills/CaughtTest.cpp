@@ -42,11 +42,13 @@ struct BusyYard : Player {
     }
     void CheckHeDiesAndComesBack() {
         float farthest = 0;
-        Do("he is killed", [&] {
-            if (IsIn(StateType::Catched))
-                farthest = Distance(Place(), Vector2(dize.Position()));
-            return Robot().IsDie() || answer == false;
-        }, 300); // time is slow while he aims
+        Do(
+            "he is killed",
+            [&] {
+                if (IsIn(StateType::Catched)) farthest = Distance(Place(), Vector2(dize.Position()));
+                return Robot().IsDie() || answer == false;
+            },
+            300); // time is slow while he aims
         REQUIRE(Robot().IsDie());
         CHECK(farthest < 5); // he was reeled in
         for (const Key key : {kUseKey, kMagnetKey, Key::Space}) Release(key);
