@@ -5,6 +5,7 @@
 #include "engine/picture/lights/Light2D.h"
 #include "engine/resource/Resources.h"
 #include "engine/resource/Template.h"
+#include "engine/run/Clock.h"
 #include "engine/script/BehaviourTree.h"
 #include "engine/sound/SoundListener.h"
 #include "game/ai/AIComponent.h"
@@ -21,6 +22,7 @@
 #include "game/skills/attacks/HookSkill.h"
 #include "game/skills/attacks/ShootStingerSkill.h"
 #include "game/states/StateManager.h"
+#include "game/vehicles/dize/DizeBodyParts.h"
 #include "tests/engine/script/FromText.h"
 #include "tests/game/ai/TaskStage.h"
 
@@ -233,24 +235,26 @@ TEST_CASE_FIXTURE(DizeYard, "dize: a counter-attack harms no robot, and destroys
     counter.InitModule(dize);
     counter.GetModule();
     dize.m_skill->m_Slots.push_back(counter);
-    std::vector<bool> answers;
-    counter.Shoot(Robot().Object(), [&](bool success) { answers.push_back(success); });
-    Wait(3.9f);
-    CHECK(counter.Phase() == StateID::ShootStingerStart);
-    Wait(2);
-    CHECK(answers == std::vector{true});
-    CHECK(dize.Locks() == Locked::Null);
+    model.Object().Add<DizeVehicleAnimatorEventHandler>(); // its clip slows time down
+    const auto strikeAt = [&](SceneObject& target) {
+        std::optional<bool> answer;
+        const double start = Clock::GameTime();
+        counter.Shoot(target, [&](bool success) { answer = success; });
+        Wait({"the stinger leaves", [&] { return counter.Phase() != StateID::ShootStingerStart; }});
+        CHECK(Clock::GameTime() - start == doctest::Approx(4).epsilon(0.01));
+        Wait({"it is answered", [&] { return answer.has_value(); }});
+        CHECK(*answer);
+        CHECK(Clock::TimeScale() == 1);
+        CHECK(dize.Locks() == Locked::Null);
+    };
+    strikeAt(Robot().Object());
     CHECK(IsIn(StateType::Idle));
 
-    auto& ball =
-        *Instantiate(*Resources::Load<Template>("Character/Ball_AI"), {2, 2, 0}).Get<CharacterAIController>();
+    SceneObject& made = Instantiate(*Resources::Load<Template>("Character/Ball_AI"), {2, 2, 0});
+    CharacterAIController& ball = *made.Get<CharacterAIController>();
     ball.Init();
-    ball.m_aiComp->LockPhysics(true);
-    counter.Shoot(ball.Object(), [&](bool success) { answers.push_back(success); });
-    Wait(4.5f);
+    strikeAt(made);
     CHECK(ball.m_StateManager->IsIn(StateType::Die));
-    Wait(1.5f);
-    CHECK(answers == std::vector{true, true});
 }
 
 TEST_CASE_FIXTURE(DizeYard, "dize: its death ends its attack") {
