@@ -57,3 +57,21 @@ WALKTHROUGH(400104, "the crate takes his place on the plate, and the last lift s
     player.Wait(5.5f);
     player.Reach(400301);
 }
+
+TEST_CASE("who calls the mine's first lift down onto himself is not shut in under it") {
+    Player player(400101, 30);
+    player.WalkTo(15);
+    Press(player, "Starter");
+    player.Wait(5.5f);
+    Press(player, "Starter");
+    player.WalkTo(19.5);
+    player.Wait(6);
+    Press(player, "LowerCall");
+    player.WalkTo(16);
+    player.MayDie();
+    player.Wait({"he is crushed", [&] { return player.Robot().IsDie(); }}, 6);
+    player.AwaitRevival();
+    Press(player, "UpperCall");
+    player.Wait(5.5f);
+    AllWalkthroughs().at(400101)(player);
+}

@@ -147,3 +147,23 @@ TEST_CASE("shelves: a death during the ride, or after it, lets him do it again")
         AllWalkthroughs().at(400502)(player);
     }
 }
+
+TEST_CASE("car: who stops on the run-up, where he cannot reverse, still clears the gorge") {
+    Player player(400603, 30);
+    Board(player);
+    Park(player, 260);
+    CHECK(TheCar().carMove->isLeapDrive);
+    player.Reach(400604);
+}
+
+TEST_CASE("car: the barricade that holds shows that it is cracked, until it breaks") {
+    Player player(400602, 30);
+    const SceneObject& cracks = player.Find("Cracks");
+    Board(player);
+    CHECK(!cracks.IsActive());
+    Drive(player, kRight, {"he has crashed", [] { return TheCar().carMove->isOverload; }});
+    CHECK(cracks.IsActive());
+    Drive(player, kLeft, Until(170));
+    player.Reach(400603);
+    CHECK(!cracks.IsActive());
+}
