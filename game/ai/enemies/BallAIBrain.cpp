@@ -3,9 +3,8 @@
 #include "engine/type/Fields.h"
 #include "game/ai/enemies/BallAIController.h"
 #include "game/ai/navigation/AirNavActions.h"
-#include "game/characters/CharacterMgr.h"
-#include "game/frame/DataDefine.h"
 #include "game/states/StateManager.h"
+#include "game/vehicles/dize/DizeVehicleController.h"
 
 namespace game {
 
@@ -34,7 +33,7 @@ void BallAIBrain::DropPlayer() { Ball().DropPlayer(); }
 void BallAIBrain::SetLightColor(AIUtil::AiLight lightState) { Ball().SetLigthColor(lightState); }
 
 void BallAIBrain::ElectrocuteAttack() {
-    if (const Ref<CharacterController> walker = CharacterMgr::Instance().Find(Util::DataDefine::DizeVichle))
+    if (const Ref<DizeVehicleController> walker = DizeVehicleController::Instance())
         walker->m_StateManager->SwitchState(StateType::BeElectrocuted);
 }
 

@@ -7,12 +7,13 @@
 #include "engine/script/BehaviourTree.h"
 #include "game/ai/AIComponent.h"
 #include "game/ai/AIScenePoints.h"
+#include "game/ai/enemies/BallAIBrain.h"
 #include "game/ai/enemies/BallAIController.h"
 #include "game/ai/enemies/BallAIModelController.h"
 #include "game/levels/flow/LevelManager.h"
 #include "game/states/StateManager.h"
 #include "tests/engine/script/FromText.h"
-#include "tests/journey/Player.h"
+#include "tests/journey/PlayerInWalker.h"
 
 using namespace game;
 using namespace journey;
@@ -228,4 +229,14 @@ TEST_CASE("ball: who falls into the chasm after it has blown up is carried over 
         player.Wait({"the rocks are gone", [&] { return !rocks.IsActive(); }});
         player.WalkToDeath(kLeft);
     }
+}
+
+TEST_CASE("ball: its trial attack shocks the walker, if there is one") {
+    BallStage stage;
+    auto& brain = stage.Find<BallAIBrain>("Ball");
+    brain.AttackTest();
+    DizeVehicleController::SeatHeroAt({-8, 1});
+    AwaitWalker(stage);
+    brain.AttackTest();
+    CHECK(WalkerIsIn(StateType::BeElectrocuted));
 }

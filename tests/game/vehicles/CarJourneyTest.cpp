@@ -167,3 +167,18 @@ TEST_CASE("car: the barricade that holds shows that it is cracked, until it brea
     player.Reach(400603);
     CHECK(!cracks.IsActive());
 }
+
+// A start at a checkpoint takes all steps of its room for saved. Here only his drive saves them.
+TEST_CASE("car: who quits behind the weighing door or the last barricade finds them as he left them") {
+    Player player(400601, 30);
+    Util::SaveMgr::Instance().SaveData(Util::SaveMgr::SaveKey::Step, 40060, 0,
+                                       Util::DataDefine::SavePath_MaxProgress);
+    for (const int from : {400601, 400602, 400603}) {
+        AllWalkthroughs().at(from)(player);
+        QuitAndContinue(player);
+        ExpectBothAt(player, from + 1);
+        CHECK(TheCar().HangNum == 2);
+        CHECK(!player.Find("Crystle").IsActive());
+        CHECK(player.Find("Planks").IsActive() == (from == 400601));
+    }
+}

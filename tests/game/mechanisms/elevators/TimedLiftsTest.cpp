@@ -120,6 +120,15 @@ TEST_CASE("scissor lift: under an obstacle it waits, and then goes back") {
     CHECK(!motor.StartMoving);
 }
 
+TEST_CASE("scissor lift: it crushes its rider against an obstacle") {
+    LiftHall hall;
+    hall.HangObstacle({-5, 3.3f});
+    hall.PutAt(-5);
+    hall.MayDie();
+    hall.Wait({"he is crushed", [&] { return hall.Robot().IsDie(); }}, 5);
+    CHECK(!hall.Find<MovePlatformCurveMotor>("Scissor").IsMoving);
+}
+
 TEST_CASE("scissor lift: without gravity it throws its rider off") {
     LiftHall hall;
     Util::GlobalData().SetGravityPercent(0);
