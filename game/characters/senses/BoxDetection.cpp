@@ -20,10 +20,11 @@ void BoxDetection::GetModule() {
     widthhalf = width * 0.5f;
 }
 
+// A trigger is no wall: that of a lift's deck reaches up to the cast.
 bool BoxDetection::IsWall(Vector3 dir) {
     const Vector2 shape{kBoxWallThickness, boxCollider->Size().y * sy};
     hit = Physics::BoxCast(Position() + Turned(dir) * widthhalf, shape, rotateZ(), Vector2(dir),
-                           kBoxWallReach, LayerMgr::GroundMask());
+                           kBoxWallReach, {LayerMgr::GroundMask(), false});
     return isWall = bool(hit);
 }
 
