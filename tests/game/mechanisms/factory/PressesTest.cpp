@@ -20,6 +20,8 @@ TEST_CASE("press: harmless while it is up, still in a pause, deadly on its way d
     for (const int rate : {30, 144}) {
         Player player(kRoom, rate);
         const PressMachine& press = player.Find<PressMachine>("Press");
+        const SceneObject& blow = press.GetTransform().FindChild("Anvil/Blow")->Object();
+        player.Wait({"its blow is heard", [&] { return blow.IsActive(); }}, 6);
         player.Wait({"it has risen", [&] { return press.State() == PressState::Up; }});
         player.Wait({"it is up", [&] { return press.State() == PressState::TopWait; }});
         player.WalkTo("Press");
@@ -38,6 +40,8 @@ TEST_CASE("press: harmless while it is up, still in a pause, deadly on its way d
 TEST_CASE("hammers: they spare the robot on foot, and crush him in the mech") {
     Player player(kRoom);
     const auto gap = [&] { return player.XOf("Right") - player.XOf("Left"); };
+    const SceneObject& blow = player.Find("Hammers").GetTransform().FindChild("Anvil/Blow")->Object();
+    player.Wait({"their blow is heard", [&] { return blow.IsActive(); }}, 6);
     const journey::Until open("they are open", [&] { return gap() > 5.99f; });
     const journey::Until shut("they are shut", [&] { return gap() < 1.01f; });
     player.Wait(shut);
