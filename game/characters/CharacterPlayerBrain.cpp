@@ -7,6 +7,7 @@
 #include "game/characters/hero/ZephrinCharacterController.h"
 #include "game/characters/input/InputMgr.h"
 #include "game/characters/motor/CharacterMotor2D.h"
+#include "game/foundation/debugging/debug.h"
 #include "game/states/StateManager.h"
 
 ENUM_NAMES(game::PlayerAlertState, 0, 1);
@@ -90,8 +91,9 @@ void CharacterPlayerBrain::AIUpdate() {
     if (!_startNav) return;
     ResetActions();
     const Vector2 way = _target - Vector2(GetTransform().Position());
-    if (way.LengthSquared() <= _distSqr) return EndNavigation(true);
-    SetDirAction(way.x >= 0, way.x < 0);
+    if (way.LengthSquared() > _distSqr) return SetDirAction(way.x >= 0, way.x < 0);
+    debug::log("Stop nav");
+    EndNavigation(true);
 }
 
 void CharacterPlayerBrain::EndNavigation(bool arrived) {

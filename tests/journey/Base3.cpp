@@ -11,7 +11,7 @@ WALKTHROUGH(700401, "injured, he passes the five lights and opens the last door"
     Operate(player, "LastSwitch", kDownKey, {"it is on", [&] { return lever.isSwitch; }});
     player.Walk(kRight, Until("Ending"));
     player.Steer(0);
-    player.Wait(9);
+    player.Wait(11);
     player.Picture("at rest");
     player.Wait({"the credits roll", [&] { return player.IsAtTheEnd(); }});
 }

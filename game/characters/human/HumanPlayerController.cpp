@@ -7,6 +7,7 @@
 #include "engine/run/Clock.h"
 #include "engine/type/Fields.h"
 #include "game/characters/CharacterBrain.h"
+#include "game/foundation/debugging/debug.h"
 #include "game/frame/audio/AudioTool.h"
 #include "game/interactives/core/IInteractive.h"
 #include "game/states/StateManager.h"
@@ -77,6 +78,7 @@ static void ShowHumanPrompt(bool isShow, InteractiveType type) {
 void HumanInteractComp::OnTriggerEnter(Collider& other) {
     const Ref<IInteractive> thing = other.Get<IInteractive>();
     if (!thing || thing == _interactiveObj) return;
+    debug::log("Interactive Obj", other.Object().Name());
     _interactiveObj = thing;
     ShowHumanPrompt(true, thing->GetInteractiveType());
 }
@@ -84,6 +86,7 @@ void HumanInteractComp::OnTriggerEnter(Collider& other) {
 void HumanInteractComp::OnTriggerExit(Collider& other) {
     const Ref<IInteractive> thing = other.Get<IInteractive>();
     if (!thing || thing != _interactiveObj) return;
+    debug::log("Interactive Obj End", other.Object().Name());
     _interactiveObj = nullptr;
     ShowHumanPrompt(false, InteractiveType::Null);
 }

@@ -4,6 +4,7 @@
 #include "engine/type/Fields.h"
 #include "game/characters/human/HumanPlayerController.h"
 #include "game/characters/model/AnimaStateId.h"
+#include "game/foundation/debugging/debug.h"
 #include "game/interactives/core/IInteractive.h"
 #include "game/states/StateManager.h"
 #include "game/vehicles/dize/DizeBodyParts.h"
@@ -56,7 +57,8 @@ public:
     void StateUpdate(float dt) override {
         if (footIKCtr) footIKCtr->isActive = Human().IsGounded();
         _waitedTime += dt;
-        _waitedTime >= _randomIdleWaitTime&& Human().IsWalk ? Fidget(dt) : ShowIdle();
+        if (Human().IsWalk && _waitedTime >= _randomIdleWaitTime) return Fidget(dt);
+        ShowIdle();
     }
 
 private:
@@ -73,7 +75,9 @@ private:
     void Fidget(float dt) {
         if (!std::exchange(_isPlayingRandomAnimation, true)) return Human().Show(Id::Idle_1);
         _randomPlayedTime += dt;
-        if (_randomPlayedTime >= kFidgetTime) AwaitFidget(kNextFidget);
+        if (_randomPlayedTime < kFidgetTime) return;
+        AwaitFidget(kNextFidget);
+        debug::log("Random Idle Wait Time", _randomIdleWaitTime);
     }
 
     Ref<DizeFootIKCtr> footIKCtr;
@@ -166,8 +170,10 @@ public:
     HumanGroundingState() : HumanState(StateType::Grounding) {}
 
     void StartState() override {
-        const bool isHard = Human().GetMaxInAirHeight() - Human().Position().y >= kHardDrop;
+        const float drop = Human().GetMaxInAirHeight() - Human().Position().y;
+        const bool isHard = drop >= kHardDrop;
         Human().ResetMaxInAirHeight();
+        debug::log("Drop Height", drop);
         Human().Show(isHard ? Id::Ground_1 : Id::Ground);
         stateDuration = isHard ? kHardLandingTime : kSoftLandingTime;
         _takeTime = 0;
