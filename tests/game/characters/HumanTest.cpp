@@ -66,3 +66,16 @@ TEST_CASE("the human: is the player's again when the robot goes while she stroke
     Destroy(player.Find("Zephrin"));
     player.WalkTo(14);
 }
+
+TEST_CASE("the human: left standing she looks up now and then, but only outside") {
+    AsHuman player;
+    const auto looksUp = [&] { return player.Shown() == AnimaStateId::Idle_1; };
+    player.AfterFrame = [&](double) { player.Expect(!looksUp(), "indoors she keeps still"); };
+    player.Wait(26);
+    player.AfterFrame = nullptr;
+    player.Put({42, -0.8f});
+    player.Wait({"she looks up", looksUp}, 26);
+    player.Wait(1.9f);
+    CHECK_FALSE(looksUp());
+    player.Wait({"she looks up again", looksUp}, 20);
+}
