@@ -21,30 +21,24 @@ constexpr int kLastLeg = 700401, kHumansScene = 700501;
 constexpr float kCreditsTime = 240; // s at most
 
 // Up to the credits. Tells when and where he has come to each checkpoint.
-static std::string PlayFromTheLogo(std::optional<Player>& player, bool isThorough) {
-    const auto begin = [&](int checkPoint) {
-        player.emplace(checkPoint);
-        if (isThorough) player->BeThorough();
-    };
-    begin(kNewGame);
-    player->WatchOpening();
+static std::string PlayFromTheLogo(Player& player) {
+    player.WatchOpening();
     std::string trace;
     for (const auto& [checkPoint, walkthrough] : AllWalkthroughs()) {
         if (checkPoint > kLastLeg) break;
-        if (player->IsAtTheEnd()) begin(checkPoint); // a room that has no next one yet
-        player->Expect(player->CheckPoint() == checkPoint, "he has come to " + std::to_string(checkPoint));
-        trace += fmt::format("{}: frame {}, ({}, {})\n", checkPoint, player->Frame(), player->Place().x,
-                             player->Place().y);
-        walkthrough(*player);
+        player.Expect(player.CheckPoint() == checkPoint, "he has come to " + std::to_string(checkPoint));
+        trace += fmt::format("{}: frame {}, ({}, {})\n", checkPoint, player.Frame(), player.Place().x,
+                             player.Place().y);
+        walkthrough(player);
     }
     return trace;
 }
 
 static std::string PlayToTheTitle() {
-    std::optional<Player> player;
-    const std::string trace = PlayFromTheLogo(player, false);
-    player->AwaitTitle(kCreditsTime);
-    return trace + std::to_string(player->Frame());
+    Player player(kNewGame);
+    const std::string trace = PlayFromTheLogo(player);
+    player.AwaitTitle(kCreditsTime);
+    return trace + std::to_string(player.Frame());
 }
 
 TEST_CASE("journey: from the logo to the credits and back to the title") { PlayToTheTitle(); }
@@ -52,6 +46,18 @@ TEST_CASE("journey: from the logo to the credits and back to the title") { PlayT
 TEST_CASE("whole game: two runs of the same input are the same to the frame") {
     const std::string first = PlayToTheTitle();
     CHECK(PlayToTheTitle() == first);
+}
+
+TEST_CASE("whole game: with all five machines on, the human's scene follows the credits") {
+    Player player(kNewGame);
+    player.BeThorough();
+    PlayFromTheLogo(player);
+    player.Wait({"her scene loads", [&] { return player.CheckPoint() == kHumansScene; }}, kCreditsTime);
+    player.AwaitLevel();
+    AllWalkthroughs().at(kHumansScene)(player);
+    player.Wait(10);
+    player.Tap(Key::Space);
+    player.AwaitTitle();
 }
 
 // CHECKPOINTS="2001 300302" in the environment tries only those that begin so.
