@@ -61,7 +61,7 @@ void OpenDevice(DrawingMode mode) {
     SDL_GL_SetSwapInterval(0);
     state.limits = gpu::Start();
     Device::SetGraphicsName(state.limits.name);
-    if (mode != DrawingMode::Stills && state.limits.name.starts_with("llvmpipe")) gpu::OpenSecondContext();
+    if (state.limits.name.starts_with("llvmpipe")) gpu::OpenSecondContext();
 }
 
 // Where the target is shown, in parts of the window counted from its upper left corner.
