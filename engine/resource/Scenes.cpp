@@ -9,6 +9,8 @@
 #include "engine/resource/Later.h"
 #include "engine/resource/ObjectReader.h"
 #include "engine/resource/ResourceFile.h"
+#include "engine/resource/Resources.h"
+#include "engine/resource/Template.h"
 #include "engine/resource/Worker.h"
 #include "engine/run/Moments.h"
 #include "engine/run/Run.h"
@@ -54,6 +56,26 @@ void Clear(int scene) {
     std::erase(Now().loaded, scene);
     for (const Ref<SceneObject>& root : World::Current().Roots(scene))
         if (root) DestroyNow(*root);
+}
+
+void LoadTemplatesInSteps(const Content& objects) {
+    for (const Content& entry : objects.Items()) {
+        if (entry.Has("template"))
+            PrepareInSteps([path = entry["template"].AsText()] {
+                Resources::Load<Template>(path);
+                return Preparation::Done;
+            });
+        LoadTemplatesInSteps(entry["children"]);
+    }
+}
+
+// Reading a room would load all its templates in one frame.
+void LoadAhead(const std::shared_future<Room>& room) {
+    if (AreLoadsExact()) return;
+    try {
+        LoadTemplatesInSteps(room.get().content["objects"]);
+    } catch (const std::exception&) { // AddRoom reports it
+    }
 }
 
 // The scene's number, 0 after a failure. Empty when it has to wait for its pictures: reading it has asked for
@@ -121,10 +143,14 @@ void Scenes::LoadAdditive(std::string_view name, Done done) {
         scene.m_Scene = number;
         if (done) done(scene);
     };
+    const auto addOrWait = [=] {
+        if (const std::optional<int> scene = add(false)) return report(*scene);
+        AfterPreparations([=] { report(*add(true)); });
+    };
     FinishLater([room] { return IsReady(room); },
                 [=] {
-                    if (const std::optional<int> scene = add(false)) return report(*scene);
-                    AfterPreparations([=] { report(*add(true)); });
+                    LoadAhead(room);
+                    AfterPreparations(addOrWait);
                 });
 }
 
