@@ -52,7 +52,8 @@ void Write(LogKind kind, std::string text) {
     std::lock_guard lock(state.mutex);
     if (isInside || state.subscribers.empty()) return;
     const Inside inside;
-    const LogEntry entry{kind, std::move(text), CallTrace()};
+    // Notes come in the middle of play, and naming the calls takes several ms.
+    const LogEntry entry{kind, std::move(text), kind == LogKind::Note ? "" : CallTrace()};
     for (const auto& [id, subscriber] : std::map(state.subscribers))
         if (state.subscribers.contains(id)) subscriber(entry);
 }
