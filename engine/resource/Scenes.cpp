@@ -78,6 +78,14 @@ void LoadAhead(const std::shared_future<Room>& room) {
     }
 }
 
+// Making a room's objects takes all the time that a frame can spare.
+void InFrameOfItsOwn(std::function<void()> finish) {
+    PrepareInSteps([hasWaited = false]() mutable {
+        return std::exchange(hasWaited, true) ? Preparation::Done : Preparation::Waits;
+    });
+    AfterPreparations(std::move(finish));
+}
+
 // The scene's number, 0 after a failure. Empty when it has to wait for its pictures: reading it has asked for
 // them, and its objects go again, so that nobody finds them meanwhile.
 std::optional<int> AddRoom(const std::string& name, const std::shared_future<Room>& room, bool hasWaited) {
@@ -145,7 +153,7 @@ void Scenes::LoadAdditive(std::string_view name, Done done) {
     };
     const auto addOrWait = [=] {
         if (const std::optional<int> scene = add(false)) return report(*scene);
-        AfterPreparations([=] { report(*add(true)); });
+        InFrameOfItsOwn([=] { report(*add(true)); });
     };
     FinishLater([room] { return IsReady(room); },
                 [=] {

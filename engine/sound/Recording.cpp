@@ -14,7 +14,7 @@
 
 namespace engine::sound {
 
-constexpr size_t kLong = 100'000; // bytes: some seconds
+constexpr size_t kLong = 35'000; // bytes: some seconds, and some ms to decode
 
 static bool IsOpen() { return Mix_QuerySpec(nullptr, nullptr, nullptr) != 0; }
 
