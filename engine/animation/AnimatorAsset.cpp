@@ -84,8 +84,10 @@ float AnimatorState::Speed(const ScriptVariables& parameters) const {
 
 bool AnimatorState::Holds(const ScriptVariables& parameters) const {
     const auto holds = [&](const std::string& name, const ParameterTest& test) {
-        const std::shared_ptr<float> number = parameters.Find<float>(name);
-        if (number) return (!test.above || *number > *test.above) && (!test.below || *number < *test.below);
+        if (test.above || test.below) {
+            const std::shared_ptr<float> number = parameters.Find<float>(name);
+            return number && (!test.above || *number > *test.above) && (!test.below || *number < *test.below);
+        }
         if (const std::shared_ptr<int> whole = parameters.Find<int>(name))
             return test.equal == Value(*whole) || std::ranges::count(test.oneOf, *whole) > 0;
         const std::shared_ptr<bool> flag = parameters.Find<bool>(name);

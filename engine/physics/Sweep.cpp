@@ -208,6 +208,12 @@ private:
     std::optional<SweepHit> m_Best;
 };
 
+// Most edges of a room's ground lie far from a sweep.
+bool IsBeside(Vector2 a, Vector2 b, const Rect& area) {
+    return std::max(a.x, b.x) < area.min.x || std::min(a.x, b.x) > area.Max().x ||
+           std::max(a.y, b.y) < area.min.y || std::min(a.y, b.y) > area.Max().y;
+}
+
 std::optional<SweepHit> MeetRound(const Sweep& sweep, const Outline& outline, const Neighbours* neighbours) {
     RoundSweep round(sweep, outline, neighbours);
     if (outline.kind == Outline::Kind::Circle) {
@@ -215,7 +221,11 @@ std::optional<SweepHit> MeetRound(const Sweep& sweep, const Outline& outline, co
         const float distance = Distance(outline.block.centre, sweep.block.centre);
         return round.Result(distance < outline.radius - kTouch);
     }
-    outline.ForEachEdge([&](Vector2 a, Vector2 b) { round.MeetEdge(a, b); });
+    constexpr Vector2 kMargin(0.01f, 0.01f); // more than all tolerances
+    const Rect way = sweep.Bounds(), around{way.min - kMargin, way.size + kMargin * 2};
+    outline.ForEachEdge([&](Vector2 a, Vector2 b) {
+        if (!IsBeside(a, b, around)) round.MeetEdge(a, b);
+    });
     return round.Result(outline.Contains(sweep.block.centre));
 }
 
@@ -233,9 +243,7 @@ std::optional<SweepHit> MeetPaths(const Sweep& box, const Outline& outline) {
     const Rect way = box.Bounds();
     std::optional<SweepHit> best;
     outline.ForEachEdge([&](Vector2 a, Vector2 b) {
-        if (best && best->inside) return;
-        if (std::max(a.x, b.x) < way.min.x || std::min(a.x, b.x) > way.Max().x) return;
-        if (std::max(a.y, b.y) < way.min.y || std::min(a.y, b.y) > way.Max().y) return;
+        if ((best && best->inside) || IsBeside(a, b, way)) return;
         const auto hit = BlockSweep(box, Block::Edge(a, b)).Run(axes);
         if (hit && (!best || hit->inside || hit->distance < best->distance)) best = hit;
     });
