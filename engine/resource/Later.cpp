@@ -25,7 +25,8 @@ struct LaterState {
 };
 bool isExact = false; // for the whole test program
 
-constexpr std::chrono::milliseconds kPreparingTime(2); // a frame
+// Of each frame. Slow frames give more, or a slow machine would wait many times as long for a room.
+constexpr float kPreparingTime = 0.002f, kPreparingShare = 0.1f;
 
 Preparation TakeStep(const std::function<Preparation()>& step) {
     try {
@@ -38,7 +39,9 @@ Preparation TakeStep(const std::function<Preparation()>& step) {
 
 void Prepare() {
     auto& steps = OfRun<LaterState>().preparations;
-    const auto end = std::chrono::steady_clock::now() + kPreparingTime;
+    const std::chrono::duration<double> time(
+        std::max(kPreparingTime, Clock::RealFrameTime() * kPreparingShare));
+    const auto end = std::chrono::steady_clock::now() + time;
     while (!steps.empty() && std::chrono::steady_clock::now() < end) {
         const Preparation state = TakeStep(steps.front());
         if (state == Preparation::Waits) return;

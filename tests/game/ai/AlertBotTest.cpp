@@ -192,9 +192,10 @@ TEST_CASE_FIXTURE(Guarded, "hiding: the boss's bed hides who lay in it at the la
     PutRobotAt(-20);
     CHECK(!AIBlackBoard::IsPlayerHidden);
     Messages::Send("MSG_BOSS_GROUNDING");
-    Wait(7.2f);
+    Wait(1);
+    CHECK(Robot().IsLock(Locked::Skill)); // until his tree gives him back
+    Wait(6.2f);
     CHECK(AIBlackBoard::IsPlayerHidden);
-    CHECK(Robot().IsLock(Locked::Skill));
     MayDie();
     Messages::Send("MSG_DESTRUCT_FLOWER_BED");
     Wait({"he is dead", [&] { return Robot().IsDie(); }}, 0.2f);
