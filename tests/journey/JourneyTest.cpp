@@ -9,6 +9,7 @@
 #include "engine/run/Clock.h"
 #include "game/frame/GameSystemManager.h"
 #include "game/frame/GlobalData.h"
+#include "game/frame/audio/AudioTool.h"
 #include "game/frame/tables/CSVReader.h"
 #include "game/frame/tables/DataTables.h"
 #include "game/levels/flow/LevelManager.h"
@@ -20,6 +21,14 @@ using namespace journey;
 constexpr int kLastLeg = 700401, kHumansScene = 700501;
 constexpr float kCreditsTime = 240; // s at most
 
+// Who walks there hears the same kind of place as who starts there.
+static void ExpectAmbience(Player& player) {
+    const int heard = int(game::Util::AudioTool::Instance().Ambient());
+    const int wanted = game::CSV::DRCheckPoint::getline(player.CheckPoint())->Ambient;
+    player.Expect(heard / 100 == wanted / 100,
+                  fmt::format("he hears the ambience {}, not {}", wanted, heard));
+}
+
 // Up to the credits. Tells when and where he has come to each checkpoint.
 static std::string PlayFromTheLogo(Player& player) {
     player.WatchOpening();
@@ -27,6 +36,7 @@ static std::string PlayFromTheLogo(Player& player) {
     for (const auto& [checkPoint, walkthrough] : AllWalkthroughs()) {
         if (checkPoint > kLastLeg) break;
         player.Expect(player.CheckPoint() == checkPoint, "he has come to " + std::to_string(checkPoint));
+        ExpectAmbience(player);
         trace += fmt::format("{}: frame {}, ({}, {})\n", checkPoint, player.Frame(), player.Place().x,
                              player.Place().y);
         walkthrough(player);

@@ -282,6 +282,8 @@ const std::vector<Effect>& Effects() {
         {"boxMove", [] { return Scrape(330, 1.6f); }},
         {"boxMoveGrass", [] { return Scrape(210, 1.6f); }},
         {"boxMoveWood", [] { return Scrape(480, 1.6f); }},
+        {"sawSpin", [] { return Level(Motor(390, 0.8f, 1), 0.2f); }},
+        {"slabFall", [] { return Level(Landing(120, 0.6f, 1), 0.5f); }},
         {"transferBelt", Belt},
         {"cabinMakerHoriMove", [] { return Servo(90, 150, 0.7f, 1); }},
         {"cabinMakerProduce", [] { return Chime({147, 220}, 0.12f, 0.8f, 0.4f); }},

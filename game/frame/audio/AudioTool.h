@@ -45,6 +45,7 @@ public:
 
     void StartAmientSound(); // of the current checkpoint
     void AssignAmientSound(AmbientType t);
+    AmbientType Ambient() const { return AmbientType(curAmbient); }
     void StopAmientSound();
 
     // Volumes are 0 to 1.

@@ -16,6 +16,7 @@
 #include "game/frame/audio/AudioEvent.h"
 #include "game/frame/audio/AudioTool.h"
 #include "game/frame/audio/AudioZones.h"
+#include "game/frame/audio/MotionSound.h"
 #include "game/levels/flow/LevelManager.h"
 #include "game/ui/windows/UIManager.h"
 #include "tests/engine/script/FromText.h"
@@ -182,6 +183,23 @@ TEST_CASE("a piece of music can be switched like a sound") {
         Worker::Run([] {}).wait(); // until the piece is decoded, however busy the machine is
         CHECK_NOTHROW(stage.world.RunUntil([&] { return stage.IsLoud() == isOn; }));
     }
+}
+
+TEST_CASE("a thing is heard while it moves and when it stops, but not when it is put elsewhere") {
+    Stage stage;
+    AddFromText<MotionSound>(stage.robot,
+                             R"({ "Moving": "Play_event_liftMove", "Stopped": "Play_event_liftArrive" })");
+    stage.world.Step(5);
+    stage.robot.GetTransform().SetPosition({3, 0});
+    CHECK(stage.Loudness(10) == 0);
+    int loudest = 0;
+    for (int frame = 0; frame < 20; ++frame) {
+        stage.robot.GetTransform().SetPosition({3, 0.02f * float(frame)});
+        loudest = stage.Loudness(1);
+    }
+    CHECK(loudest > 100);
+    CHECK(stage.Loudness(20) > 100);
+    CHECK(stage.Loudness() == 0);
 }
 
 TEST_CASE("a sound that is switched on is switched off alone") {
