@@ -1,6 +1,7 @@
 #include "engine/input/InputPlayer.h"
 #include "engine/input/KeyMap.h"
 #include "engine/picture/text/TextMesh.h"
+#include "engine/run/Clock.h"
 #include "engine/type/Fields.h"
 #include "game/foundation/Names.h"
 
@@ -12,11 +13,15 @@ namespace game {
 class KeyCaption final : public Component {
     COMPONENT(KeyCaption, Component)
 protected:
-    void OnEnabled() override {
-        if (const Ref<TextMesh> text = Get<TextMesh>()) text->SetText(Caption());
+    void OnEnabled() override { Write(); }
+    void OnFrame() override {
+        if (Clock::TimeScale() == 0) Write(); // keys are chosen in the pause menu
     }
 
 private:
+    void Write() const {
+        if (const Ref<TextMesh> text = Get<TextMesh>()) text->SetText(Caption());
+    }
     std::string Caption() const {
         const Ref<InputPlayer> player = InputPlayer::Find("Player1");
         const Ref<KeyMap> keys = player ? player->Map(InputKind::Keyboard, "Default") : nullptr;
