@@ -38,6 +38,7 @@ struct Stage {
         int loudest = 0;
         while (frames-- > 0) {
             world.Step();
+            Worker::Run([] {}).wait(); // until music is decoded, however busy the machine is
             sound::Mix(samples);
             if (frames >= 10) continue;
             for (const int sample : samples) loudest = std::max(loudest, std::abs(sample));
@@ -180,7 +181,6 @@ TEST_CASE("a piece of music can be switched like a sound") {
     for (const bool isOn : {true, false}) {
         Messages::SendTo(stage.robot, "MSG_ACTIVATE", isOn);
         stage.world.Step();
-        Worker::Run([] {}).wait(); // until the piece is decoded, however busy the machine is
         CHECK_NOTHROW(stage.world.RunUntil([&] { return stage.IsLoud() == isOn; }));
     }
 }
