@@ -8,6 +8,7 @@
 #include "game/characters/model/SpriteAnimators.h"
 #include "game/characters/motor/CharacterMotor2D.h"
 #include "game/interactives/items/DestructableObj.h"
+#include "game/mechanisms/environment/WindArea.h"
 #include "game/skills/attacks/ShootSkill.h"
 #include "game/states/StateManager.h"
 #include "tests/game/ai/TaskStage.h"
@@ -145,4 +146,22 @@ TEST_CASE("air boss: it catches who lingers on the roofs, and after that waits u
         player.AwaitRevival();
         player.MayDie(false);
     }
+}
+
+TEST_CASE("air boss: it struggles in a wind while it hovers along, and rolls level when it stays") {
+    AirYard yard;
+    StateManager& states = *yard.enemy.m_StateManager;
+    states.SwitchState(StateType::SuspensionFly);
+    yard.Wait(0.1f);
+    Messages::Send("MSG_WIND_AREA", int(kWindStarts), -5.0f);
+    yard.Wait(1);
+    CHECK(yard.enemy.IsEnvironment(Environment::Wind));
+    Transform& view = yard.enemy.m_ModelController->GetTransform();
+    view.SetRight(Vector3(1, 0.5f).Normalised());
+    yard.Run(R"({ "type": "SuspensionAction", "rotateSpeedFactor": 2 })");
+    CHECK(!yard.enemy.IsEnvironment(Environment::Wind));
+    yard.Wait(0.2f);
+    CHECK((view.Right().y > 0.1f && view.Right().y < 0.4f));
+    yard.Wait(0.5f);
+    CHECK(view.Right() == Vector3::Right);
 }

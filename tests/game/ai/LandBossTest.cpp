@@ -143,4 +143,23 @@ TEST_CASE("land boss: a gaze that the end of a laser's fade cuts short still end
                        { "type": "BossGazeAtPlayerAction", "isGaze": true, "toGazeTime": 2 })") == kSucceeds);
 }
 
+TEST_CASE("land boss: a task stops its light in mid-sweep, and another holds it at a fixed angle") {
+    Arena arena(12);
+    const Transform& light = *arena.boss.GetTransform().FindChild("Hip/Head/Scan");
+    const auto turnIn = [&](float seconds) {
+        const Vector3 before = light.Right();
+        arena.Wait(seconds);
+        return Angle(before, light.Right());
+    };
+    arena.boss.StartScan(20, 80, 3, 1, 0, 5, nullptr);
+    arena.Wait(0.2f);
+    CHECK(turnIn(1) > 10);
+    CHECK(arena.Run(R"({ "type": "BossStopRotateScanAction" })") == kSucceeds);
+    CHECK(turnIn(1) < 3);
+    const Vector3 stopped = light.Right();
+    CHECK(arena.Run(R"({ "type": "BossFixScanAction" })") == kSucceeds);
+    CHECK(turnIn(1) < 3);
+    CHECK(Angle(stopped, light.Right()) > 20);
+}
+
 } // namespace land_boss_tests

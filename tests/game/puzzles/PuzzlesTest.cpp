@@ -6,11 +6,20 @@
 
 #include "engine/camera/CameraRig.h"
 #include "engine/camera/Cinematic.h"
+#include "engine/input/Feed.h"
 #include "engine/message/Messages.h"
+#include "engine/ui/OnScreenStick.h"
+#include "engine/ui/UiRect.h"
+#include "game/frame/GameSystemManager.h"
+#include "game/frame/GlobalConfig.h"
 #include "game/frame/GlobalData.h"
+#include "game/frame/store/SdkManager.h"
+#include "game/frame/store/StoreClient.h"
 #include "game/levels/checkpoints/CheckPoint.h"
 #include "game/levels/flow/LevelManager.h"
 #include "game/puzzles/PuzzlePlay.h"
+#include "game/puzzles/line/Puzzle2Line.h"
+#include "game/puzzles/tubes/EnergyTubeDot.h"
 #include "game/states/StateManager.h"
 #include "game/ui/hud/GameUI.h"
 #include "game/ui/windows/UIManager.h"
@@ -144,6 +153,42 @@ TEST_CASE("puzzles: after wild keys and clicks, a death, an unloading and a quit
             }
             visit.CheckGivenBack("that");
         }
+}
+
+TEST_CASE("puzzles: a thumb on the screen's stick moves the orb and the line's head") {
+    for (const bool isTubes : {true, false}) {
+        Visit visit(kBoards[isTubes ? 1 : 2], 30);
+        INFO(isTubes);
+        OpenPuzzle(visit, "Puzzle");
+        visit.Wait(1);
+        const GameUI& hud = *UIManager::Instance().GetUI<GameUI>();
+        const Vector2 stick =
+            (isTubes ? hud.tubePuzzeJoystick : hud.variableJoystick)->Get<UiRect>()->WorldArea().Centre();
+        const Transform& steered = isTubes ? visit.Find<Puzzle::EnergyTubeDot>("Puzzle").GetTransform()
+                                           : visit.Find<Puzzle::Puzzle2Line>("Puzzle").Head();
+        const float before = steered.Position().x;
+        input::Feed(FingerInput{1, Touch::Phase::Began, stick});
+        visit.Wait(0.1f);
+        input::Feed(FingerInput{1, Touch::Phase::Moved, stick + Vector2(100, 0)});
+        visit.Wait(0.2f);
+        input::Feed(FingerInput{1, Touch::Phase::Ended, stick + Vector2(100, 0)});
+        visit.Wait(0.1f);
+        const float after = steered.Position().x;
+        CHECK(after > before + 0.05f);
+        visit.Wait(0.3f);
+        CHECK(steered.Position().x == doctest::Approx(after));
+    }
+}
+
+TEST_CASE("puzzles: the store hears of solved blocks") {
+    Visit visit(kBoards[3], 30);
+    int& storeId = GameSystemManager::Instance().globalConfig()->VER_CONFIG.SdkId;
+    const int usual = std::exchange(storeId, 5);
+    SdkManager::Instance().UnInit();
+    SdkManager::Instance().Init();
+    storeId = usual;
+    SolveSlidingBlocks(visit, "Puzzle");
+    CHECK(std::ranges::count(RecordingStoreClient::Calls(), "progress in_order 100") == 1);
 }
 
 } // namespace puzzle_tests

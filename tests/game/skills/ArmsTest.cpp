@@ -29,6 +29,7 @@
 #include "game/ui/hud/GameUI.h"
 #include "game/ui/hud/ModuleUI.h"
 #include "game/ui/windows/UIManager.h"
+#include "tests/engine/script/FromText.h"
 #include "tests/journey/PlayerWithArms.h"
 
 using namespace game;
@@ -412,4 +413,24 @@ TEST_CASE("arms: their cards name their keys") {
     player.Frames(5);
     CHECK(window->GetTransform().FindChild("Magnet/Key")->Get<TextMesh>()->Text() == "[ J ]");
     CHECK(window->GetTransform().FindChild("Exchange/Key")->Get<TextMesh>()->Text() == "[ K ]");
+}
+
+TEST_CASE("arms: a free aim follows the stick at its own speed") {
+    ArmedPlayer player;
+    Selects& aim = player.Magnet().Selection();
+    TextReader().Read(aim, Selects::StaticType(), R"({ "AdsorbdirType": 1 })");
+    input::Feed(PadPlugInput{1, true, {}});
+    player.Frames(2);
+    input::Feed(PadInput{1, PadElement::LeftTrigger, 1});
+    player.Frames(10);
+    REQUIRE(aim.GetCurSelectTrans());
+    const Vector3 onLamp = aim.SelectsPos();
+    aim.GetScreenShowPos();
+    CHECK(Distance(aim.SelectsPos(), onLamp) < 0.02f);
+    input::Feed(PadInput{1, PadElement::RightY, -1});
+    player.Frames(1);
+    aim.GetScreenShowPos(); // from where the stick left it, not from the lamp
+    const Vector3 before = aim.SelectsPos();
+    aim.GetScreenShowPos();
+    CHECK(before.y - aim.SelectsPos().y == doctest::Approx(5.0f / 60).epsilon(0.01));
 }

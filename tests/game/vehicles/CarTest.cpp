@@ -2,6 +2,7 @@
 
 #include "engine/message/Messages.h"
 #include "engine/physics/RigidBody.h"
+#include "engine/physics/WheelJoint.h"
 #include "engine/script/ScriptMachine.h"
 #include "game/characters/motor/CharacterMotor2D.h"
 #include "game/mechanisms/carline/GemHookMoveToCar.h"
@@ -155,4 +156,14 @@ TEST_CASE("trolley: he pushes it to the wall, and gets onto the step from it") {
     CHECK(player.Find<ElevatorHandleController>("LeftHandle").GetTotalWeight() == 2);
     player.LeapTo(13.5, kTwice);
     CHECK(player.Place().y > 2);
+}
+
+TEST_CASE("car: a script moves a plate's locks to its wheels") {
+    Player player("car_script");
+    player.Find<ScriptMachine>("Script").Send("Adjust");
+    const auto wheelX = [](int wheel) {
+        return TheCar().carMove->m_WheelColliders[wheel]->ConnectedBody()->GetTransform().Position().x;
+    };
+    CHECK(player.XOf("FrontLock") == doctest::Approx(wheelX(0) + 1));
+    CHECK(player.XOf("BackLock") == doctest::Approx(wheelX(1) - 1));
 }

@@ -8,6 +8,7 @@
 #include "engine/physics/BoxCollider.h"
 #include "engine/physics/RigidBody.h"
 #include "engine/resource/Worker.h"
+#include "engine/script/BehaviourTree.h"
 #include "engine/sound/SoundListener.h"
 #include "engine/sound/SoundSource.h"
 #include "engine/store/Saves.h"
@@ -17,6 +18,9 @@
 #include "game/frame/audio/AudioTool.h"
 #include "game/frame/audio/AudioZones.h"
 #include "game/frame/audio/MotionSound.h"
+#include "game/frame/audio/EnemyAudioTool.h"
+#include "game/frame/audio/RotatePipelineAudio.h"
+#include "game/frame/audio/StopEventsOnSceneDestroy.h"
 #include "game/levels/flow/LevelManager.h"
 #include "game/ui/windows/UIManager.h"
 #include "tests/engine/script/FromText.h"
@@ -217,6 +221,90 @@ TEST_CASE("a sound that is switched on is switched off alone") {
     CHECK(stage.IsLoud());
     Messages::SendTo(other, "MSG_ACTIVATE", false);
     CHECK(!stage.IsLoud());
+}
+
+TEST_CASE("a parameter has one value inside its trigger, and another after it") {
+    AreaStage<RTPCTrigger> stage(R"({ "RTPC": "SFX_Volume", "InValue": 0, "OutValue": 100 })");
+    stage.audio.PostSound(stage.robot, CharacterAudioType::zephMove);
+    for (const float x : {9.0f, 0.0f, 9.0f}) {
+        stage.GoTo(x);
+        CHECK(stage.IsLoud() == (x > 0));
+    }
+}
+
+TEST_CASE("an enemy's clips start and stop the sound that content has picked") {
+    Stage stage;
+    auto& sounds =
+        AddFromText<EnemyAudioTool>(stage.robot, R"({ "AlarmBotMove": "Play_event_transferBelt" })");
+    for (const bool isPlay : {true, false}) {
+        sounds.PlayAlarmBotMove(isPlay, stage.robot);
+        CHECK(stage.IsLoud() == isPlay);
+    }
+}
+
+TEST_CASE("a pipe is heard once a swing, and not after it has dropped") {
+    Stage stage;
+    RigidBody& body = SceneObject::Create("Body", &stage.robot).Add<RigidBody>();
+    body.SetType(BodyType::Kinematic);
+    auto& pipe = AddFromText<RotatePipelineAudio>(stage.robot, R"({ "rig": "Body" })");
+    const auto isHeardAt = [&](float degreesASecond) {
+        stage.Loudness(300);
+        body.SetAngularVelocity(degreesASecond);
+        return stage.Loudness(15) > 100;
+    };
+    CHECK(!isHeardAt(1));
+    CHECK(isHeardAt(20));
+    CHECK(!isHeardAt(30));
+    CHECK(isHeardAt(-20));
+    pipe.Drop();
+    CHECK(!isHeardAt(20));
+    body.SetAngularVelocity(0);
+    pipe.Reset();
+    CHECK(isHeardAt(20));
+}
+
+TEST_CASE("a room's sounds end with it, also those that it plays on what stays") {
+    Stage stage;
+    SceneObject& room = SceneObject::Create("Room");
+    SceneObject& belt = SceneObject::Create("Belt", &room);
+    SceneObject& stays = SceneObject::Create("Stays", &belt);
+    AddFromText<SoundSource>(belt, R"({ "Event": "Play_event_transferBelt", "Emitter": "Stays" })");
+    stays.GetTransform().SetParent(nullptr);
+    room.Add<StopEventsOnSceneDestroy>();
+    CHECK(stage.IsLoud());
+    Destroy(room);
+    CHECK(!stage.IsLoud());
+}
+
+TEST_CASE("a tree's tasks start, hold and stop music and sounds") {
+    struct Step {
+        std::string task;
+        bool isLoud;
+    };
+    const std::string layer = R"("PlayMusicEventAction", "music": "dangerMusic")";
+    const Step steps[] = {
+        {R"("PlayMusicAction", "music": "Music_1_1", "startDelay": 0.5)", true},
+        {R"("PlayMusicAction", "isStop": true, "startDelay": 99)", false},
+        {layer, true},
+        {layer + R"(, "isPause": true, "isResume": true)", false},
+        {layer + R"(, "isResume": true)", true},
+        {layer + R"(, "isStop": true)", false},
+        {layer, true},
+        {layer + R"(, "stopDangerMusic": true)", false},
+        {R"("PostAudioAction", "soundEvent": "Play_event_transferBelt", "startDelay": 0.5)", true},
+    };
+    Stage stage;
+    for (const Step& step : steps) {
+        INFO(step.task);
+        const auto tree = FromText<TreeAsset>(R"({ "Root": { "type": )" + step.task + " } }");
+        assets["Tree"] = *tree;
+        SceneObject& owner = SceneObject::Create("Owner");
+        AddFromText<BehaviourTree>(owner, R"({ "Tree": "Tree" })");
+        stage.Loudness(40);
+        Worker::Run([] {}).wait();
+        CHECK((stage.Loudness(200) > 100) == step.isLoud);
+        DestroyNow(owner);
+    }
 }
 
 } // namespace game

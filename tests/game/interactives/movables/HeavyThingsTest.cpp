@@ -1,6 +1,7 @@
 #include <doctest/doctest.h>
 
 #include "engine/message/Messages.h"
+#include "engine/physics/RigidBody.h"
 #include "game/characters/AbilityManager.h"
 #include "game/characters/hero/ZephHorizontalMove.h"
 #include "game/characters/motor/CharacterMotor2D.h"
@@ -99,4 +100,18 @@ TEST_CASE("heavy things: the trailer pushes a box along until that stands at a w
     player.Wait(3);
     CHECK(player.XOf("Freight") == doctest::Approx(-26 + 0.6f).epsilon(0.005));
     CHECK(player.XOf("Cart") > -26 + 1.2f + 1.85f);
+}
+
+TEST_CASE("heavy things: who pulls the trailer and steps off an edge tugs it after him") {
+    Player player("trailer_edge");
+    const RigidBody& cart = player.Find<RigidBody>("Cart");
+    float fastest = 0;
+    player.AfterFrame = [&](double) {
+        if (!player.IsIn(StateType::PullAndPush)) fastest = std::max(fastest, cart.Velocity().x);
+    };
+    Pull(player, "Cart",
+         Until("he has no ground", [&] { return player.Place().x > 2 && !player.IsOnGround(); }));
+    player.Steer(kRight);
+    player.Wait(0.4f);
+    CHECK(fastest == doctest::Approx(3).epsilon(0.05));
 }

@@ -1,6 +1,7 @@
 #include <doctest/doctest.h>
 
 #include "engine/message/Messages.h"
+#include "engine/physics/Collider.h"
 #include "engine/physics/RigidBody.h"
 #include "engine/resource/Resources.h"
 #include "engine/resource/Template.h"
@@ -231,6 +232,19 @@ TEST_CASE("cranes: a restore finds the floor broken and the hook's box below") {
     yard.Find<BoxHook>("BoxHook").RestoreToSavedStatus(1);
     yard.Wait(0.5f);
     CHECK(Distance(yard.At("Load"), yard.At("/BoxHook/Rest")) < 0.01f);
+}
+
+TEST_CASE("cranes: a container that is told of a fragile floor strikes it only once it is cut loose") {
+    Yard yard("cranes");
+    auto& container = yard.Find<HangContainer>("Container");
+    auto& floor = yard.Find<IInteractive>("FragileFloor");
+    const Collider& slab = yard.Find<Collider>("FragileFloor");
+    for (const bool isCut : {false, true}) {
+        if (isCut) container.Relieve();
+        container.Trigger(floor);
+        yard.Wait(0.2f); // it has not come down yet
+        CHECK((slab.Enabled() && slab.Object().IsActive()) == !isCut);
+    }
 }
 
 } // namespace derrick_tests

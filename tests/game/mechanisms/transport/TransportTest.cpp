@@ -97,7 +97,9 @@ TEST_CASE("air train: one that begins as a wreck comes back as a wreck") {
         LevelManager::Instance().GetDestructableObj(1)->Destruct();
         CHECK(!looks.FindChild("Wreck")->Object().IsActive());
         player.Wait(0.5f);
+        player.Find("Signal").SetActive(false);
         player.Find<AirTrain>("Train").ResetState();
+        CHECK(player.Find("Signal").IsActive());
     }
 }
 
