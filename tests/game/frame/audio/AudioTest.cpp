@@ -300,9 +300,7 @@ TEST_CASE("a tree's tasks start, hold and stop music and sounds") {
         assets["Tree"] = *tree;
         SceneObject& owner = SceneObject::Create("Owner");
         AddFromText<BehaviourTree>(owner, R"({ "Tree": "Tree" })");
-        stage.Loudness(40);
-        Worker::Run([] {}).wait();
-        CHECK((stage.Loudness(200) > 100) == step.isLoud);
+        CHECK((stage.Loudness(240) > 100) == step.isLoud);
         DestroyNow(owner);
     }
 }
