@@ -52,7 +52,8 @@ TEST_CASE("spare parts: a zone steps the camera, a script rumbles the pad, and a
           std::array<float, 4>{1, 19, 5, 21});
 }
 
-TEST_CASE("spare parts: a rope's preset file, a hoist's own place after a reset, and a deck that is switched") {
+TEST_CASE(
+    "spare parts: a rope's preset file, a hoist's own place after a reset, and a deck that is switched") {
     Player player("spare_parts");
     CHECK(player.Find<RopeScript>("Rope").LinkCount() == 3);
 

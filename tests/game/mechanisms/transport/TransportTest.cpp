@@ -1,6 +1,7 @@
 #include <doctest/doctest.h>
 
 #include "engine/message/Messages.h"
+#include "engine/script/ScriptMachine.h"
 #include "game/characters/CharacterBrain.h"
 #include "game/characters/CharacterData.h"
 #include "game/frame/GlobalData.h"
@@ -99,7 +100,7 @@ TEST_CASE("air train: one that begins as a wreck comes back as a wreck") {
         player.Wait(0.5f);
         player.Find("Signal").SetActive(false);
         player.Find<AirTrain>("Train").ResetState();
-        CHECK(player.Find("Signal").IsActive());
+        CHECK(player.Find<ScriptMachine>("Signal").ActiveState() == "Reset");
     }
 }
 
