@@ -176,3 +176,14 @@ TEST_CASE("journey: the mech hangs in its arm wherever its room lies, and goes w
     for (const int checkPoint : {300401, 300402}) AllWalkthroughs().at(checkPoint)(player);
     CHECK(!game::MechaController::ins);
 }
+
+TEST_CASE("journey: the lift does not pin a cable that was dragged below it") {
+    Player player(300305, 30);
+    BoardUnlessSeated(player);
+    PickUpPlug(player, "Plug");
+    for (const char* spot : {"LiftPlate", "Lift", "LiftPlate"}) DriveTo(player, spot);
+    AwaitDeck(player, "Lift/Deck", 0);
+    DriveTo(player, "Lift");
+    AwaitDeck(player, "Lift/Deck", 3.4f);
+    PlugIn(player, "Socket");
+}
