@@ -72,6 +72,12 @@ Routine LevelManager::StartUnload(Callback<void()> callback) {
 }
 
 // All that a level has beside its rooms and its camera.
+// That he sits in the car is saved, but every level begins on foot.
+static void LeaveCar() {
+    const Ref<CharacterController> robot = CharacterMgr::Instance().Find(DataDefine::Player);
+    if (robot && robot->IsEnvironment(Environment::Car)) robot->SetEnvironment(Environment::Car, false);
+}
+
 void LevelManager::TearDown() {
     GlobalData().IsInScenario = false;
     FlashbackMgr::Instance().Abort();
@@ -82,6 +88,7 @@ void LevelManager::TearDown() {
     for (const int id : {DataDefine::HumanPlayer, DataDefine::DizeVichle})
         if (const Ref<CharacterController> character = CharacterMgr::Instance().Find(id))
             Destroy(character->Object());
+    LeaveCar();
     CharacterMgr::Instance().ClearPlayers();
     CarController::GameDestroy();
     MechaController::GameDestroy();
