@@ -86,3 +86,8 @@ TEST_CASE("journey: a start behind the gate finds the crate holding it open") {
     Player player(300402, 30);
     player.WalkTo(22);
 }
+
+TEST_CASE("journey: after a start below the elevator the memory does not come again") {
+    Player player(300403, 30);
+    CHECK(!player.Find("Memory").IsActive());
+}

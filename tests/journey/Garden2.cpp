@@ -72,3 +72,10 @@ TEST_CASE("who lingers in the garden dies, and the boss begins that part anew") 
         }
     }
 }
+
+TEST_CASE("journey: a start beyond the ravine finds pots and crates gone") {
+    Player player(600303, 30);
+    for (const char* name : {"Pots", "FarPots", "CrateWire", "/Garden_2/FarCrate/Load"})
+        CHECK_MESSAGE(!player.Find(name).IsActive(), name);
+    CHECK(player.Find("LastPots").IsActive());
+}

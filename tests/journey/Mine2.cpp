@@ -55,3 +55,15 @@ TEST_CASE("the mine's machine stands behind the light line, up two lamps") {
     SwitchOnMachine2(player);
     CHECK(game::InhibitionMachineUtil::IsMachineOn(2));
 }
+
+TEST_CASE("journey: a later start finds the rocks behind him blasted") {
+    for (const auto& [checkPoint, rocks] : {std::pair{400302, "FirstRockfall"}, {400501, "LastRockfall"}}) {
+        Player player(checkPoint, 30);
+        CHECK(!player.Find(rocks).IsActive());
+        if (checkPoint != 400302) continue;
+        CHECK(player.Find("LastRockfall").IsActive());
+        player.WalkTo(10);
+        player.Wait(5);
+        player.WalkTo(30);
+    }
+}
