@@ -74,6 +74,22 @@ Rect Shown() {
     return {(window - size) * 0.5f, size};
 }
 
+// Full screen is a wish to the window manager. Without one the window stays as it is, while the library
+// reports the display's size: so it is given that size first.
+void EnterFullScreen() {
+    SDL_Rect display;
+    if (SDL_GetDisplayBounds(SDL_GetWindowDisplayIndex(state.window), &display) == 0) {
+        SDL_SetWindowPosition(state.window, display.x, display.y);
+        SDL_SetWindowSize(state.window, display.w, display.h);
+    }
+    SDL_SetWindowFullscreen(state.window, SDL_WINDOW_FULLSCREEN_DESKTOP);
+}
+
+void LeaveFullScreen() {
+    SDL_SetWindowFullscreen(state.window, 0);
+    SDL_SetWindowSize(state.window, Application::Width(), Application::Height());
+}
+
 void FollowSettings() {
     if (state.vsync != Application::VSync()) {
         state.vsync = Application::VSync();
@@ -81,7 +97,7 @@ void FollowSettings() {
     }
     if (state.fullScreen != Application::FullScreen()) {
         state.fullScreen = Application::FullScreen();
-        SDL_SetWindowFullscreen(state.window, state.fullScreen ? SDL_WINDOW_FULLSCREEN_DESKTOP : 0);
+        state.fullScreen ? EnterFullScreen() : LeaveFullScreen();
     }
 }
 
