@@ -22,6 +22,7 @@
 #include "game/levels/flow/LevelManager.h"
 #include "game/levels/scenes/TimelineAreas.h"
 #include "game/skills/effects/SkillCameEffect.h"
+#include "game/states/hero/ZephCrawlStates.h"
 #include "game/ui/windows/UIManager.h"
 #include "game/vehicles/car/CarController.h"
 #include "game/vehicles/mecha/MechaController.h"
@@ -82,6 +83,7 @@ void LevelManager::TearDown() {
     GlobalData().IsInScenario = false;
     FlashbackMgr::Instance().Abort();
     AIBlackBoard::Clear();
+    ZephCrawlState::toIdle = false;
     AiMgr::Instance().ClearAiList();
     Statistics::StatisticsManager::Instance().EndGameStatistics();
     // These two belong to no room, and would stand in a level that is started again.
