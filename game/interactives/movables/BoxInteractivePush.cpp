@@ -4,6 +4,7 @@
 #include "engine/base/Maths.h"
 #include "engine/run/Clock.h"
 #include "game/characters/hero/ZephDetection.h"
+#include "game/characters/motor/CharacterMotor2D.h"
 #include "game/effects/decorations/ListParticleEffects.h"
 #include "game/frame/LayerMgr.h"
 #include "game/frame/audio/AudioTool.h"
@@ -19,9 +20,11 @@ constexpr float kHighStand = 0.3f;  // a place so far above him is raised once m
 constexpr float kHandLag = 0.2f;    // the share of the last hold that stays
 constexpr float kCornerForce = 200; // for each unit that a corner hovers
 constexpr float kNeighbourReach = 0.1f, kRiderReach = 0.2f;
-constexpr float kStackReach = 1.2f;       // of its width: the second box on top is found too
-constexpr float kLoadedPushShare = 0.75f; // of a push from outside, with somebody on top
-constexpr float kHandOnDelay = 0.1f;      // s until such a push reaches who held it
+constexpr float kStackReach = 1.2f;          // of its width: the second box on top is found too
+constexpr float kLoadedPushShare = 0.75f;    // of a push from outside, with somebody on top
+constexpr float kHandOnDelay = 0.1f;         // s until such a push reaches who held it
+constexpr Vector2 kBeyondCrack{0.45f, 0.5f}; // from his feet; 0.15 further than his own ray
+constexpr float kBeyondCrackReach = 1.2f;
 
 // Those on the layer of boxes along a ray, other than "own".
 template <class T>
@@ -34,12 +37,21 @@ static std::vector<Ref<T>> BoxesAlong(const SceneObject& own, Vector2 from, Vect
     return found;
 }
 
+// A crack is no edge: where his one ray finds nothing, a second looks just beyond it.
+static bool HasGroundAhead(ZephDetection& senses) {
+    if (senses.GetFrontGroundCast()) return true;
+    const CharacterController& hero = senses.Character();
+    const Vector2 beyond{hero.m_Motor2D->IsFacingRight() ? kBeyondCrack.x : -kBeyondCrack.x, kBeyondCrack.y};
+    return bool(Physics::RayCast(Vector2(hero.Position()) + beyond, Vector2::Down, kBeyondCrackReach,
+                                 LayerMgr::GroundMask()));
+}
+
 // Where he stands
 
 bool BoxInteractive::CanInteract(const Ref<Interact>& asker, const CharacterActionInfo& action) {
     if (!IsInit || !asker || !isPullAndPush || !PullAndPushObj::CanInteract(asker, action)) return false;
     const Ref<ZephDetection> senses = asker->Character().m_Detection.As<ZephDetection>();
-    if (senses && senses->Push && !senses->GetFrontGroundCast()) return false; // he would step off an edge
+    if (senses && senses->Push && !HasGroundAhead(*senses)) return false; // he would step off an edge
     KnowUser(asker->m_Character);
     return StandingPlace().has_value();
 }
@@ -70,7 +82,7 @@ Vector3 BoxInteractive::IkPos() {
 
 bool BoxInteractive::IsMove() {
     const bool moves =
-        PullAndPushObj::IsMove() && (zephDetection->GetPull() || zephDetection->GetFrontGroundCast());
+        PullAndPushObj::IsMove() && (zephDetection->GetPull() || HasGroundAhead(*zephDetection));
     PlaceDust(moves);
     return moves;
 }
