@@ -113,8 +113,4 @@ void Log::Unsubscribe(uint64_t id) {
     state.subscribers.erase(id);
 }
 
-void NotBuilt(std::string_view operation) {
-    Log::Once(LogKind::Warning, "Not built yet: " + std::string(operation));
-}
-
 } // namespace engine

@@ -38,7 +38,4 @@ private:
     static void ForgetRepeats(); // the next run writes everything once again
 };
 
-// Stands in the body of an operation whose turn has not come: logs once and lets it return its default.
-void NotBuilt(std::string_view operation);
-
 } // namespace engine

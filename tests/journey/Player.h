@@ -59,7 +59,6 @@ public:
     void Walk(Direction direction, const Until& until); // goes on: the next step takes his speed over
     void WalkTo(const Spot& spot);                      // and stops there
     void Reach(int checkPoint, Direction direction = kRight);
-    void ReachTheEnd();                                  // walks on until the end screen is shown
     void Jump(Jumps jumps = kOnce);                      // straight up, until he has landed
     void JumpTo(const Spot& spot, Jumps jumps = kOnce);  // from where he is; steers in the air
     void Leap(Direction direction, Jumps jumps = kOnce); // from the next edge or wall, as far as he can
@@ -90,7 +89,7 @@ public:
     float XOf(const Spot& spot) const;
     bool IsIn(game::StateType state) const;
     bool IsOnGround() const;
-    bool IsAtTheEnd() const;
+    bool IsAtTheEnd() const;                         // the end screen or the credits are shown
     bool IsThorough() const { return m_IsThorough; } // he goes into the side rooms too
     int CheckPoint() const;
     int Frame() const { return m_Frame; }

@@ -51,11 +51,6 @@ bool Player::IsAtTheEnd() const {
     return ui.GetUI<game::EndUI>() || ui.GetUI<game::CreditsUI>();
 }
 
-void Player::ReachTheEnd() {
-    Walk(kRight, {"the end is shown", [&] { return IsAtTheEnd(); }});
-    Steer(0);
-}
-
 void Player::Fly(const std::string& what, Jumps jumps, const std::function<int()>& steering) {
     const auto isFree = [this] { return IsOnGround() && !IsIn(game::StateType::Grounding); };
     if (!isFree()) Do("get up", isFree, kTakeOffTime);
