@@ -124,6 +124,17 @@ static void QuitAndGoOn(Player& player) {
     GoOn(player);
 }
 
+// With what the game has saved by itself, and not with the saves that a start at a checkpoint makes up.
+TEST_CASE("whole game: who quits at every checkpoint can go on from there") {
+    Player player(kNewGame, 30);
+    player.WatchOpening();
+    for (int furthest = 0; !player.IsAtTheEnd();) {
+        const int checkPoint = player.CheckPoint();
+        checkPoint > std::exchange(furthest, std::max(furthest, checkPoint)) ? QuitAndGoOn(player)
+                                                                             : GoOn(player);
+    }
+}
+
 static void ExpectInControl(Player& player) {
     const float x = player.Place().x;
     const auto hasMoved = [&] { return std::abs(player.Place().x - x) > 0.3f; };
