@@ -156,15 +156,19 @@ static void PressAnything(Player& player) {
     std::mt19937 dice(unsigned(checkPoint * setting("SEED", 1)));
     float floor = player.Place().y;
     player.MayDie();
-    for (int move = 0; move < 5 * setting("SOAK", 10); ++move) {
+    const int seconds = setting("SOAK", 10); // of the game's time, which aiming slows and windows stop
+    const double end = Clock::GameTime() + seconds;
+    for (int moves = 0; Clock::GameTime() < end; ++moves) {
+        player.Expect(moves < 100 * seconds, "time goes on");
         const Key key = kKeys[dice() % std::size(kKeys)];
-        dice() % 5 < 3 ? player.Hold(key) : player.Release(key);
+        const unsigned held = key == Key::J || key == Key::K ? 1 : 3; // fifths of the time
+        dice() % 5 < held ? player.Hold(key) : player.Release(key);
         player.Wait(float(dice() % 13) / 30);
         if (game::Util::GlobalData().IsEndGame || player.IsAtTheEnd()) return;
         if (player.IsOnGround()) floor = player.Place().y;
         player.Expect(player.Place().y > floor - kDeepest, "he is in the world");
         if (dice() % 40 != 0) continue;
-        for (const Key held : kKeys) player.Release(held); // in the menu they would choose something
+        for (const Key each : kKeys) player.Release(each); // in the menu they would choose something
         for (int press = 0; press < 2 || (isPaused() && press < 6); ++press) {
             player.Tap(Key::Escape);
             player.Wait(0.6f);
