@@ -1,5 +1,6 @@
 #include <doctest/doctest.h>
 
+#include "game/frame/GlobalData.h"
 #include "tests/journey/PlayerAtBoxes.h"
 #include "tests/journey/PlayerAtPortals.h"
 #include "tests/journey/PlayerAtPuzzles.h"
@@ -62,4 +63,10 @@ TEST_CASE("the side room of the portals: the gears open the way to the fourth ma
     WatchFlashback(player);
     SwitchOnMachine3(player);
     player.Reach(500304);
+}
+
+TEST_CASE("the game can be closed while a portal has the screen dark") {
+    Player player(500301, 30);
+    player.Walk(kRight, {"the screen goes dark", [] { return game::Util::GlobalData().ShowingMask; }});
+    player.Wait(0.1f);
 }

@@ -163,6 +163,7 @@ void UIManager::LockGameUI(bool lock) {
 // The mask
 
 void UIManager::ShowMask(bool show, Callback<void()> finishAct, bool showLoading) {
+    if (m_mask.WasSet() && !m_mask) return; // the run is ending, and things give back what they held
     debug::log("Show Mask", show);
     if (show && !std::exchange(GlobalData().ShowingMask, true) && m_mask) m_mask->SetAlpha(0);
     if (!show) HideLoading();
