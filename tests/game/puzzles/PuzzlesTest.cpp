@@ -139,7 +139,7 @@ TEST_CASE("puzzles: after wild keys and clicks, a death, an unloading and a quit
             for (const Key key : kKeys) visit.Release(key);
             if (ending == 2) {
                 LevelManager::Instance().QuitLevel(true);
-                visit.Wait({"the title shows", [] { return bool(UIManager::Instance().GetUI("EnterUI")); }});
+                visit.AwaitTitle();
                 CHECK(!Util::GlobalData().IsInScenario);
                 continue;
             }

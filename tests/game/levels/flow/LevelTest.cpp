@@ -37,11 +37,6 @@ static void AwaitLevel(Player& player) {
     player.Wait({"the level runs", [] { return Level().IsUnderWay() && !GlobalData().ShowingMask; }});
 }
 
-static void AwaitTitle(Player& player) {
-    player.Wait({"the title shows",
-                 [] { return UIManager::Instance().GetUI("EnterUI") && !GlobalData().ShowingMask; }});
-}
-
 static void Restart(int saved, int temporary = 0, bool isContinue = false) {
     SaveMgr::Instance().SaveInt(SaveKey::SavePoint, saved);
     SaveMgr::Instance().SaveInt(SaveKey::TempSavePoint, temporary);
@@ -78,7 +73,7 @@ TEST_CASE("checkpoints save on the way forward, and the game goes on from the ti
     SaveMgr::Instance().SaveData(SaveKey::DpadSet, true, DataDefine::SavePath_Setting);
     GameSystemManager::Instance().PauseGame(true, true, true);
     Level().QuitLevel(true);
-    AwaitTitle(player);
+    player.AwaitTitle();
     player.Wait(0.2f);
     player.Tap(Key::Space);
     AwaitLevel(player);
@@ -200,7 +195,7 @@ TEST_CASE("a level is left cleanly in the middle of a death and of a room's comi
     Level().QuitLevel(true);
     Level().QuitLevel(false);
     Level().EnterLevel(false);
-    AwaitTitle(player);
+    player.AwaitTitle();
     CHECK(!Level().Player);
     CHECK(SeamlessMapManager::Instance().IsReleaseOver());
     CHECK(SceneObject::FindAll<RigidBody>(true).empty());
@@ -241,7 +236,7 @@ TEST_CASE("entering and quitting a level 20 times leaves nothing behind") {
     std::string atTitle, inLevel;
     for (int i = 0; i < 20; ++i) {
         Level().QuitLevel(true);
-        AwaitTitle(player);
+        player.AwaitTitle();
         if (atTitle.empty()) atTitle = Inventory();
         REQUIRE(Inventory() == atTitle);
         UIManager::Instance().ShowMask(true);
@@ -259,7 +254,7 @@ TEST_CASE("quitting in the middle of whatever takes time leaves nothing behind, 
     player.MayDie();
     const auto quitAndEnter = [&] {
         Level().QuitLevel(true);
-        AwaitTitle(player);
+        player.AwaitTitle();
         player.Steer(0);
         player.Wait(4); // sounds ring out
         const std::string atTitle = Inventory();
