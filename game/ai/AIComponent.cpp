@@ -17,11 +17,11 @@
 #include "game/characters/CharacterMgr.h"
 #include "game/characters/motor/CharacterGraphics.h"
 #include "game/characters/motor/CharacterMotor2D.h"
+#include "game/characters/states/StateManager.h"
 #include "game/foundation/text/StringTool.h"
 #include "game/foundation/time/Timer.h"
 #include "game/levels/flow/LevelManager.h"
 #include "game/skills/SkillManager.h"
-#include "game/states/StateManager.h"
 
 namespace game {
 

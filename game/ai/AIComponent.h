@@ -3,7 +3,7 @@
 #include <vector>
 
 #include "engine/object/Component.h"
-#include "game/ai/AIInfo.h"
+#include "game/frame/configs/AIInfo.h"
 
 namespace engine {
 class BehaviourTree;

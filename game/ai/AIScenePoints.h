@@ -1,8 +1,8 @@
 #pragma once
 
 #include "engine/object/Component.h"
-#include "game/ai/AIInfo.h"
-#include "game/levels/checkpoints/IResetable.h"
+#include "game/foundation/IResetable.h"
+#include "game/frame/configs/AIInfo.h"
 
 namespace game {
 
@@ -40,7 +40,7 @@ public:
 
 private:
     bool autoStart = false, isReset = false;
-    StateType baseStateType = StateType::Idle;
+    StateType baseStateType{}; // Idle
 };
 
 // When the player comes in, it starts a tree of its enemy, or destroys the enemy. Once, until a reset.

@@ -9,7 +9,7 @@
 #include "game/ai/CharacterAIController.h"
 #include "game/characters/hero/ZephrinCharacterController.h"
 #include "game/frame/LayerMgr.h"
-#include "game/interactives/areas/SimpleTriggerBase.h"
+#include "game/frame/areas/SimpleTriggerBase.h"
 #include "game/skills/magnetic/MagneticSkill.h"
 
 namespace game {

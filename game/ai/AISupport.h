@@ -3,8 +3,8 @@
 #include <map>
 
 #include "game/characters/CharacterController.h"
+#include "game/foundation/IResetable.h"
 #include "game/foundation/time/PendingCall.h"
-#include "game/levels/checkpoints/IResetable.h"
 
 // Small things of a room, or of an enemy's body, that tell enemies something.
 namespace game {

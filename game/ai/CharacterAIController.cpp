@@ -15,11 +15,11 @@
 #include "game/characters/model/ExpressionController.h"
 #include "game/characters/motor/CharacterMotor2D.h"
 #include "game/characters/senses/Detection.h"
+#include "game/characters/states/StateManager.h"
 #include "game/frame/audio/AudioTool.h"
 #include "game/skills/SkillManager.h"
 #include "game/skills/attacks/HookSkill.h"
 #include "game/skills/scans/ScanSkill.h"
-#include "game/states/StateManager.h"
 
 ENUM_NAMES(game::CharacterAIController::AIType, 0, 1);
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/object/Component.h"
-#include "game/ai/AIInfo.h"
+#include "game/frame/configs/AIInfo.h"
 
 namespace game {
 

@@ -6,8 +6,8 @@
 #include "engine/base/Colour.h"
 #include "game/ai/navigation/NavCommands.h"
 #include "game/characters/CharacterBrain.h"
+#include "game/characters/states/ScenarioType.h"
 #include "game/foundation/time/PendingCall.h"
-#include "game/states/ScenarioType.h"
 
 namespace game {
 

@@ -6,11 +6,11 @@
 #include "game/ai/CharacterAIController.h"
 #include "game/ai/ZephAIBrain.h"
 #include "game/characters/hero/ZephrinCharacterController.h"
+#include "game/characters/states/StateManager.h"
 #include "game/frame/audio/AudioTool.h"
 #include "game/frame/camera/GameCameraManager.h"
 #include "game/skills/SkillManager.h"
 #include "game/skills/scans/ScanSkill.h"
-#include "game/states/StateManager.h"
 
 namespace game {
 

@@ -11,10 +11,10 @@
 #include "game/characters/motor/CharacterGraphics.h"
 #include "game/characters/motor/CharacterMotor2D.h"
 #include "game/characters/senses/Detection.h"
+#include "game/characters/states/StateManager.h"
 #include "game/foundation/debugging/debug.h"
 #include "game/frame/GameSystemManager.h"
 #include "game/skills/SkillManager.h"
-#include "game/states/StateManager.h"
 
 namespace game {
 

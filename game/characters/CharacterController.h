@@ -7,7 +7,7 @@
 #include "engine/message/Listeners.h"
 #include "engine/object/Transform.h"
 #include "game/characters/CharacterTypes.h"
-#include "game/skills/SkillType.h"
+#include "game/characters/interact/SkillType.h"
 
 namespace engine {
 class RigidBody;

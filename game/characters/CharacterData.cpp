@@ -1,10 +1,10 @@
 #include "game/characters/CharacterData.h"
 
 #include "game/characters/CharacterController.h"
+#include "game/characters/interact/IInteractive.h"
 #include "game/characters/motor/CharacterMotor2D.h"
 #include "game/foundation/time/Timer.h"
 #include "game/frame/GlobalData.h"
-#include "game/interactives/core/IInteractive.h"
 
 namespace game {
 

@@ -7,7 +7,7 @@
 #include "engine/object/Ref.h"
 #include "game/characters/CharacterTypes.h"
 #include "game/characters/GroundingConfig.h"
-#include "game/interactives/core/InteractiveType.h"
+#include "game/characters/interact/InteractiveType.h"
 
 namespace game {
 

@@ -2,7 +2,7 @@
 
 #include "engine/base/Log.h"
 #include "engine/resource/Template.h"
-#include "game/ai/AIInfo.h"
+#include "game/frame/configs/AIInfo.h"
 #include "game/frame/resources/ResourceManager.h"
 
 namespace game {

@@ -7,8 +7,8 @@
 #include "game/characters/hero/ZephrinCharacterController.h"
 #include "game/characters/input/InputMgr.h"
 #include "game/characters/motor/CharacterMotor2D.h"
+#include "game/characters/states/StateManager.h"
 #include "game/foundation/debugging/debug.h"
-#include "game/states/StateManager.h"
 
 ENUM_NAMES(game::PlayerAlertState, 0, 1);
 

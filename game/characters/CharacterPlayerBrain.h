@@ -4,7 +4,7 @@
 #include <memory>
 
 #include "game/characters/CharacterBrain.h"
-#include "game/states/ScenarioType.h"
+#include "game/characters/states/ScenarioType.h"
 
 namespace game {
 

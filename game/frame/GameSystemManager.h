@@ -3,11 +3,11 @@
 #include <map>
 #include <vector>
 
-#include "game/effects/lights/EnvironmentConfigGroup.h"
-#include "game/effects/lights/LightConfig.h"
 #include "game/foundation/time/Timer.h"
-#include "game/frame/GlobalConfig.h"
-#include "game/levels/flow/SceneConfig.h"
+#include "game/frame/configs/EnvironmentConfigGroup.h"
+#include "game/frame/configs/GlobalConfig.h"
+#include "game/frame/configs/LightConfig.h"
+#include "game/frame/configs/SceneConfig.h"
 
 namespace game {
 

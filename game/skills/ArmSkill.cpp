@@ -9,13 +9,13 @@
 #include "game/characters/model/IKManager.h"
 #include "game/characters/model/ModelController.h"
 #include "game/characters/motor/CharacterGraphics.h"
+#include "game/characters/states/State.h"
+#include "game/characters/states/StateManager.h"
 #include "game/frame/GameSystemManager.h"
 #include "game/frame/GlobalData.h"
 #include "game/frame/audio/AudioTool.h"
 #include "game/skills/SkillManager.h"
 #include "game/skills/aiming/Selects.h"
-#include "game/states/State.h"
-#include "game/states/StateManager.h"
 
 namespace game {
 

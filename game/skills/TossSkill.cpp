@@ -2,10 +2,10 @@
 
 #include "engine/type/Fields.h"
 #include "game/characters/CharacterData.h"
+#include "game/characters/interact/Interact.h"
 #include "game/characters/senses/Detection.h"
+#include "game/characters/states/StateManager.h"
 #include "game/frame/LayerMgr.h"
-#include "game/interactives/core/Interact.h"
-#include "game/states/StateManager.h"
 #include "game/states/mecha/MechaHoldStates.h"
 
 namespace game {

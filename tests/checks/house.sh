@@ -7,14 +7,21 @@ complain() { # text, findings
 }
 
 complain "The engine knows nothing of the game:" "$(grep -rnE '#include "game/' engine)"
-# From the bottom up, as ARCHITECTURE.md lists them; the first three are one floor.
-floors=$(sed -n '/^engine\//,/^game\//s|^  \([a-z]*\)/.*|\1|p' ARCHITECTURE.md)
-complain "ARCHITECTURE.md lists each folder of the engine:" "$(ls engine | grep -vxF "$floors")"
-complain "A folder of the engine includes only those listed before it:" \
-    "$(grep -rE '#include "engine/' engine | awk -F/ -v floors="$floors" '
-        BEGIN { for (i = split(floors, name, "\n"); i > 0; --i) floor[name[i]] = i < 3 ? 3 : i }
-        { included = $0; sub(/.*#include "engine\//, "", included); sub(/\/.*/, "", included) }
-        floor[included] > floor[$2]')"
+# From the bottom up, as ARCHITECTURE.md lists them; the engine's first three are one floor.
+floors() { # engine or game
+    awk -v house="$1/" '/^[a-z]+\/ / { inside = $1 == house } inside && /^  / { sub(/\/.*/, "", $1); print $1 }' ARCHITECTURE.md
+}
+climbing() { # engine or game, how many folders are the ground floor, which files
+    grep -rE "#include \"$1/[a-z]+/" "$1" --include="$3" | awk -F/ -v floors="$(floors "$1")" -v ground="$2" '
+        BEGIN { for (i = split(floors, name, "\n"); i > 0; --i) floor[name[i]] = i < ground ? ground : i }
+        { included = $0; sub(/.*#include "[a-z]+\//, "", included); sub(/\/.*/, "", included) }
+        $2 in floor && floor[included] > floor[$2]'
+}
+for house in engine game; do
+    complain "ARCHITECTURE.md lists each folder of $house/:" "$(ls -d $house/*/ | cut -d/ -f2 | grep -vxF "$(floors $house)")"
+done
+complain "A folder of the engine includes only those listed before it:" "$(climbing engine 3 '*')"
+complain "In game/, so does a header:" "$(climbing game 1 '*.h')"
 complain "Library headers belong into engine/**/*.cpp only:" \
     "$(grep -rnE '#include <(SDL|GLES|EGL|KHR|box2d|nlohmann|polyclipping|fontconfig|nettle|lzma|curl|pugixml)' engine game tests bench |
         grep -vE '^engine/[^:]*\.cpp:')"

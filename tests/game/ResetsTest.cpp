@@ -19,10 +19,10 @@
 #include "engine/sound/Player.h"
 #include "engine/type/Fields.h"
 #include "game/characters/motor/CharacterMotor2D.h"
+#include "game/characters/states/StateManager.h"
+#include "game/foundation/IResetable.h"
 #include "game/foundation/time/Timer.h"
-#include "game/levels/checkpoints/IResetable.h"
 #include "game/mechanisms/derricks/Derrick.h"
-#include "game/states/StateManager.h"
 #include "tests/journey/PlayerAtConsoles.h"
 
 using namespace game;

@@ -1,8 +1,8 @@
 #include "game/characters/CharacterBrain.h"
 #include "game/characters/CharacterMgr.h"
 #include "game/characters/motor/CharacterMotor2D.h"
+#include "game/characters/states/StateManager.h"
 #include "game/levels/scenes/SceneBaseLogic.h"
-#include "game/states/StateManager.h"
 #include "tests/journey/PlayerInWalker.h"
 #include "tests/journey/Walkthrough.h"
 

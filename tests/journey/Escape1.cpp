@@ -1,8 +1,8 @@
 #include <doctest/doctest.h>
 
 #include "game/characters/CharacterMgr.h"
+#include "game/characters/states/StateManager.h"
 #include "game/interactives/items/Destructibles.h"
-#include "game/states/StateManager.h"
 #include "tests/journey/PlayerAtConsoles.h"
 #include "tests/journey/PlayerOutdoors.h"
 #include "tests/journey/PlayerWithArms.h"

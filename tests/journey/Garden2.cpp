@@ -2,7 +2,7 @@
 
 #include "game/ai/AIBlackBoard.h"
 #include "game/characters/CharacterMgr.h"
-#include "game/states/StateManager.h"
+#include "game/characters/states/StateManager.h"
 #include "tests/journey/PlayerWithArms.h"
 #include "tests/journey/Walkthrough.h"
 

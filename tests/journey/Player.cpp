@@ -18,12 +18,12 @@
 #include "game/characters/CharacterBrain.h"
 #include "game/characters/human/HumanPlayerController.h"
 #include "game/characters/motor/CharacterMotor2D.h"
+#include "game/characters/states/StateManager.h"
 #include "game/frame/GlobalData.h"
 #include "game/levels/flow/LevelManager.h"
 #include "game/levels/flow/StartAt.h"
 #include "game/levels/streaming/Scenes.h"
 #include "game/levels/streaming/SeamlessMapManager.h"
-#include "game/states/StateManager.h"
 #include "game/ui/windows/UIManager.h"
 
 namespace journey {

@@ -10,7 +10,7 @@
 #include "engine/input/Key.h"
 #include "engine/loop/TestWorld.h"
 #include "game/characters/CharacterController.h"
-#include "game/states/StateType.h"
+#include "game/characters/states/StateType.h"
 
 namespace journey {
 

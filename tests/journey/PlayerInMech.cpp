@@ -1,7 +1,7 @@
 #include "tests/journey/PlayerInMech.h"
 
 #include "game/characters/motor/CharacterMotor2D.h"
-#include "game/states/StateManager.h"
+#include "game/characters/states/StateManager.h"
 #include "game/states/mecha/MechaHoldStates.h"
 #include "tests/journey/PlayerAtConsoles.h"
 

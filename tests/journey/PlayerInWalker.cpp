@@ -2,8 +2,8 @@
 
 #include "game/characters/CharacterBrain.h"
 #include "game/characters/motor/CharacterMotor2D.h"
+#include "game/characters/states/StateManager.h"
 #include "game/frame/GlobalData.h"
-#include "game/states/StateManager.h"
 
 namespace journey {
 

@@ -3,7 +3,7 @@
 #include "engine/type/Fields.h"
 #include "game/ai/enemies/BallAIController.h"
 #include "game/ai/navigation/AirNavActions.h"
-#include "game/states/StateManager.h"
+#include "game/characters/states/StateManager.h"
 #include "game/vehicles/dize/DizeVehicleController.h"
 
 namespace game {

@@ -13,13 +13,13 @@
 #include "game/ai/enemies/BallAIModelController.h"
 #include "game/characters/CharacterMgr.h"
 #include "game/characters/model/SpriteAnimators.h"
+#include "game/characters/states/StateManager.h"
 #include "game/foundation/playback/AnimationRelays.h"
 #include "game/frame/DataDefine.h"
 #include "game/frame/audio/AudioTool.h"
 #include "game/skills/SkillManager.h"
 #include "game/skills/attacks/ElectricAttackSkill.h"
 #include "game/skills/attacks/SelfDestructSkill.h"
-#include "game/states/StateManager.h"
 
 namespace game {
 

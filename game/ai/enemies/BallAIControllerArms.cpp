@@ -7,9 +7,9 @@
 #include "game/characters/model/SpriteAnimators.h"
 #include "game/characters/motor/CharacterGraphics.h"
 #include "game/characters/motor/CharacterMotor2D.h"
+#include "game/characters/states/StateManager.h"
 #include "game/frame/DataDefine.h"
 #include "game/frame/audio/AudioTool.h"
-#include "game/states/StateManager.h"
 
 namespace game {
 

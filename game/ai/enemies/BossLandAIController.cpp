@@ -12,10 +12,10 @@
 #include "game/ai/AIComponent.h"
 #include "game/ai/enemies/BossLandAIBrain.h"
 #include "game/characters/model/AnimaStateId.h"
+#include "game/characters/states/StateManager.h"
 #include "game/skills/SkillManager.h"
 #include "game/skills/boss/BossLandScanSkill.h"
 #include "game/skills/boss/BossShootSkill.h"
-#include "game/states/StateManager.h"
 
 namespace game {
 

@@ -4,7 +4,7 @@
 #include "game/ai/ZephAIBrain.h"
 #include "game/ai/navigation/JumpCurve.h"
 #include "game/characters/motor/CharacterMotor2D.h"
-#include "game/states/StateManager.h"
+#include "game/characters/states/StateManager.h"
 
 namespace game {
 

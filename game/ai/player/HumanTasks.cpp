@@ -5,8 +5,8 @@
 #include "game/characters/human/HumanPlayerBrain.h"
 #include "game/characters/human/HumanPlayerController.h"
 #include "game/characters/model/AnimaStateId.h"
+#include "game/characters/states/StateManager.h"
 #include "game/frame/audio/AudioTool.h"
-#include "game/states/StateManager.h"
 
 namespace game {
 

@@ -9,7 +9,7 @@
 #include "engine/type/Fields.h"
 #include "game/characters/CharacterPlayerBrain.h"
 #include "game/characters/human/HumanPlayerBrain.h"
-#include "game/states/StateManager.h"
+#include "game/characters/states/StateManager.h"
 
 namespace game {
 

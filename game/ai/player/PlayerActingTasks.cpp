@@ -4,11 +4,11 @@
 #include "game/characters/hero/ZephEffectsController.h"
 #include "game/characters/model/AnimaStateId.h"
 #include "game/characters/model/ModelController.h"
+#include "game/characters/states/StateManager.h"
 #include "game/foundation/text/ValueTables.h"
 #include "game/frame/audio/AudioTool.h"
 #include "game/interactives/items/PlayerBirthCabin.h"
 #include "game/levels/flow/LevelManager.h"
-#include "game/states/StateManager.h"
 
 namespace game {
 

@@ -1,6 +1,6 @@
 #include "engine/message/Messages.h"
 #include "engine/type/Fields.h"
-#include "game/interactives/areas/SimpleTriggerBase.h"
+#include "game/frame/areas/SimpleTriggerBase.h"
 
 namespace game {
 

@@ -6,8 +6,8 @@
 #include "game/ai/player/PlayerTask.h"
 #include "game/characters/CharacterMgr.h"
 #include "game/characters/motor/CharacterMotor2D.h"
+#include "game/characters/states/StateManager.h"
 #include "game/frame/DataDefine.h"
-#include "game/states/StateManager.h"
 
 namespace game {
 

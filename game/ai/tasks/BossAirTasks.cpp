@@ -2,7 +2,7 @@
 #include "engine/picture/SortingGroup.h"
 #include "game/ai/tasks/EnemyTask.h"
 #include "game/characters/model/ModelController.h"
-#include "game/states/StateManager.h"
+#include "game/characters/states/StateManager.h"
 #include "game/states/hero/ZephSuspensionStates.h"
 
 namespace game {

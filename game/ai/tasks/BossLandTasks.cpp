@@ -11,9 +11,9 @@
 #include "game/ai/tasks/EnemyTask.h"
 #include "game/characters/hero/ZephrinCharacterController.h"
 #include "game/characters/model/AnimaStateId.h"
+#include "game/characters/states/StateManager.h"
 #include "game/frame/audio/AudioTool.h"
 #include "game/frame/camera/GameCameraManager.h"
-#include "game/states/StateManager.h"
 
 namespace game {
 

@@ -5,9 +5,9 @@
 #include "game/ai/tasks/EnemyTask.h"
 #include "game/characters/model/AnimaStateId.h"
 #include "game/characters/motor/CharacterMotor2D.h"
+#include "game/characters/states/StateManager.h"
 #include "game/foundation/text/ValueTables.h"
 #include "game/frame/audio/AudioTool.h"
-#include "game/states/StateManager.h"
 #include "game/states/mecha/MechaAIStates.h"
 
 namespace game {

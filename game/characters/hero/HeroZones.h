@@ -1,7 +1,7 @@
 #pragma once
 
 #include "game/characters/CharacterPlayerBrain.h"
-#include "game/interactives/areas/SimpleTriggerBase.h"
+#include "game/frame/areas/SimpleTriggerBase.h"
 
 namespace game {
 

@@ -2,9 +2,9 @@
 
 #include "engine/type/Fields.h"
 #include "game/characters/hero/ZephrinEnemyController.h"
+#include "game/characters/interact/Interact.h"
 #include "game/characters/motor/CharacterMotor2D.h"
 #include "game/frame/LayerMgr.h"
-#include "game/interactives/core/Interact.h"
 #include "game/skills/SkillManager.h"
 #include "game/skills/exchange/ExchangeSkill.h"
 #include "game/skills/magnetic/MagneticSkill.h"

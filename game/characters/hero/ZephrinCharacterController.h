@@ -3,8 +3,8 @@
 #include <vector>
 
 #include "game/characters/CharacterController.h"
+#include "game/characters/states/ScenarioType.h"
 #include "game/frame/audio/AudioNames.h"
-#include "game/states/ScenarioType.h"
 
 namespace engine {
 class BoxCollider;

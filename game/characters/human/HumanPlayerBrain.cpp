@@ -2,8 +2,8 @@
 
 #include "engine/type/Fields.h"
 #include "game/characters/human/HumanPlayerController.h"
-#include "game/interactives/core/IInteractive.h"
-#include "game/states/StateManager.h"
+#include "game/characters/interact/IInteractive.h"
+#include "game/characters/states/StateManager.h"
 
 namespace game {
 

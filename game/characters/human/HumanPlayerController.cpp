@@ -7,10 +7,10 @@
 #include "engine/run/Clock.h"
 #include "engine/type/Fields.h"
 #include "game/characters/CharacterBrain.h"
+#include "game/characters/interact/IInteractive.h"
+#include "game/characters/states/StateManager.h"
 #include "game/foundation/debugging/debug.h"
 #include "game/frame/audio/AudioTool.h"
-#include "game/interactives/core/IInteractive.h"
-#include "game/states/StateManager.h"
 #include "game/ui/hud/GameUI.h"
 #include "game/ui/windows/UIManager.h"
 

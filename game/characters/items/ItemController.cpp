@@ -4,13 +4,13 @@
 #include "engine/physics/BoxCollider.h"
 #include "engine/type/Fields.h"
 #include "game/characters/AbilityManager.h"
+#include "game/characters/interact/Interact.h"
 #include "game/characters/model/LayerModel.h"
 #include "game/characters/model/ModelController.h"
 #include "game/characters/motor/CharacterMotor2D.h"
 #include "game/characters/senses/Detection.h"
-#include "game/interactives/core/Interact.h"
+#include "game/characters/states/StateManager.h"
 #include "game/skills/SkillManager.h"
-#include "game/states/StateManager.h"
 
 FLAG_NAMES(game::ControllerCom, 9);
 

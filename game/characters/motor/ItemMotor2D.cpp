@@ -1,7 +1,7 @@
 #include "game/characters/motor/ItemMotor2D.h"
 
 #include "engine/type/Fields.h"
-#include "game/interactives/core/Interact.h"
+#include "game/characters/interact/Interact.h"
 
 namespace game {
 

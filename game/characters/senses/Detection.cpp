@@ -5,12 +5,12 @@
 #include "engine/type/Fields.h"
 #include "game/characters/CharacterData.h"
 #include "game/characters/hero/ZephrinCharacterController.h"
+#include "game/characters/interact/IInteractive.h"
 #include "game/characters/model/ModelController.h"
 #include "game/characters/motor/CharacterBody.h"
 #include "game/characters/motor/CharacterMotor2D.h"
 #include "game/foundation/objects/UtilEngine.h"
 #include "game/frame/LayerMgr.h"
-#include "game/interactives/core/IInteractive.h"
 
 namespace game {
 

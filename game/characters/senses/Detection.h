@@ -5,8 +5,8 @@
 
 #include "engine/physics/Physics.h"
 #include "game/characters/ModelClueInfo.h"
+#include "game/characters/interact/InteractiveType.h"
 #include "game/frame/audio/AudioNames.h"
-#include "game/interactives/core/InteractiveType.h"
 
 namespace game {
 

@@ -3,9 +3,9 @@
 #include <algorithm>
 
 #include "engine/type/Fields.h"
+#include "game/characters/interact/Interact.h"
 #include "game/characters/model/ModelController.h"
 #include "game/frame/LayerMgr.h"
-#include "game/interactives/core/Interact.h"
 
 namespace game {
 

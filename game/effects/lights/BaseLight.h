@@ -2,7 +2,7 @@
 
 #include "engine/camera/CameraRig.h"
 #include "engine/run/Subscription.h"
-#include "game/effects/lights/LightConfig.h"
+#include "game/frame/configs/LightConfig.h"
 
 namespace game {
 

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "engine/object/Callback.h"
-#include "game/effects/lights/LightConfig.h"
 #include "game/foundation/Singleton.h"
+#include "game/frame/configs/LightConfig.h"
 
 namespace game {
 

@@ -9,8 +9,8 @@
 #include "game/effects/screen/ShaderEffects.h"
 #include "game/foundation/time/TimedMoves.h"
 #include "game/frame/GlobalData.h"
+#include "game/frame/areas/SimpleTriggerBase.h"
 #include "game/frame/camera/GameCameraManager.h"
-#include "game/interactives/areas/SimpleTriggerBase.h"
 
 namespace game {
 namespace {

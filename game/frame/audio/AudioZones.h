@@ -2,8 +2,8 @@
 
 #include "engine/run/Stream.h"
 #include "engine/sound/SoundSource.h"
+#include "game/frame/areas/SimpleTriggerBase.h"
 #include "game/frame/audio/AudioNames.h"
-#include "game/interactives/areas/SimpleTriggerBase.h"
 
 // Areas that change what the player hears.
 namespace game {

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/camera/CameraRig.h"
-#include "game/interactives/areas/SimpleTriggerBase.h"
+#include "game/frame/areas/SimpleTriggerBase.h"
 
 // Areas that change how the camera follows.
 namespace game {

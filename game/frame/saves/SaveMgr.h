@@ -7,7 +7,7 @@
 #include "engine/type/Enum.h"
 #include "game/foundation/Singleton.h"
 #include "game/frame/DataDefine.h"
-#include "game/frame/GlobalConfig.h"
+#include "game/frame/configs/GlobalConfig.h"
 
 namespace game::Util {
 

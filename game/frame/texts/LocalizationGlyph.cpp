@@ -5,8 +5,8 @@
 #include "engine/run/Clock.h"
 #include "engine/run/Routine.h"
 #include "engine/type/Fields.h"
-#include "game/frame/GlobalConfig.h"
 #include "game/frame/GlobalData.h"
+#include "game/frame/configs/GlobalConfig.h"
 #include "game/frame/texts/LocalizedTexts.h"
 
 namespace game {

@@ -6,8 +6,8 @@
 #include "engine/picture/Sprite.h"
 #include "engine/resource/Resources.h"
 #include "engine/type/Fields.h"
-#include "game/frame/GlobalConfig.h"
 #include "game/frame/GlobalData.h"
+#include "game/frame/configs/GlobalConfig.h"
 
 namespace game {
 

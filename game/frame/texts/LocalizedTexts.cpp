@@ -4,8 +4,8 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Toggle.h"
 #include "game/foundation/maths/MathTool.h"
-#include "game/frame/GlobalConfig.h"
 #include "game/frame/GlobalData.h"
+#include "game/frame/configs/GlobalConfig.h"
 #include "game/frame/tables/CSVReader.h"
 #include "game/frame/texts/LocalizationText.h"
 

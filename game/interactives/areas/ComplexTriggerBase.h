@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/interactives/areas/SimpleTriggerBase.h"
+#include "game/frame/areas/SimpleTriggerBase.h"
 
 namespace game {
 

@@ -29,8 +29,6 @@ Ref<Collider> BlockDetectArea::VisitorOf(Collider& other) const {
     return OnlyIf(other.Object().Tag() == "Walks", other);
 }
 
-COMPONENT_FIELDS(CarDetectArea) { FIELD(hasBlock, "hasBlock"); }
-
 COMPONENT_FIELDS(DirArea) {
     FIELD(dieType, "dieType");
     FIELD(dir, "dir");
@@ -114,32 +112,6 @@ protected:
     void Enter(PlayerBirthCabin& pod) override { pod.MuteSound(); }
 };
 COMPONENT_FIELDS(MuteBirthCabinArea) {}
-
-// On a lift: a parked car goes up and down with it.
-class CarFollowArea final : public EffectArea<CarController> {
-    COMPONENT(CarFollowArea, Component)
-protected:
-    void Enter(CarController& car) override {
-        _carController = car;
-        _isDrive = car.IsDrive();
-    }
-    void Leave(CarController&) override { _carController = nullptr; }
-    void OnFrame() override {
-        if (!_carController) return;
-        const float height = GetTransform().Position().y;
-        const Vector3 place = _carController->Position();
-        const bool wasDriven = std::exchange(_isDrive, _carController->IsDrive());
-        if (_isDrive) return;
-        if (wasDriven) _yOffset = place.y - height;
-        _carController->GetTransform().SetPosition({place.x, height + _yOffset, place.z});
-    }
-
-private:
-    Ref<CarController> _carController;
-    float _yOffset = 0;
-    bool _isDrive = false;
-};
-COMPONENT_FIELDS(CarFollowArea) { FIELD(_yOffset, "_yOffset"); }
 
 // Drives a ragdoll to the right.
 class RagdollVelocityArea final : public EffectArea<Ragdoll> {

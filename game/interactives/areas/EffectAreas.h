@@ -1,7 +1,7 @@
 #pragma once
 
+#include "game/characters/CharacterController.h"
 #include "game/interactives/areas/EffectArea.h"
-#include "game/vehicles/car/CarController.h"
 
 // The effect areas that others ask. The rest are known to content only: see EffectAreas.cpp for those that
 // act on things, and EffectAreasForCharacters.cpp.
@@ -17,17 +17,6 @@ protected:
     Ref<Collider> VisitorOf(Collider& other) const override;
     void Enter(Collider&) override { hasBlock = true; }
     void Leave(Collider&) override { hasBlock = false; }
-};
-
-// Likewise for the car.
-class CarDetectArea final : public EffectArea<CarController> {
-    COMPONENT(CarDetectArea, Component)
-public:
-    bool hasBlock = false;
-
-protected:
-    void Enter(CarController&) override { hasBlock = true; }
-    void Leave(CarController&) override { hasBlock = false; }
 };
 
 // Kills the robot, stops boxes, and may break dolls.

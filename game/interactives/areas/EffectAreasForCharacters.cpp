@@ -5,14 +5,14 @@
 #include "game/characters/hero/ZephrinCharacterController.h"
 #include "game/characters/human/HumanPlayerController.h"
 #include "game/characters/motor/CharacterMotor2D.h"
+#include "game/characters/states/StateManager.h"
 #include "game/foundation/objects/ObjectTool.h"
 #include "game/foundation/time/PendingCall.h"
 #include "game/frame/LayerMgr.h"
+#include "game/frame/areas/SimpleTriggerBase.h"
 #include "game/frame/camera/GameCameraManager.h"
 #include "game/interactives/areas/EffectArea.h"
-#include "game/interactives/areas/SimpleTriggerBase.h"
 #include "game/skills/SkillManager.h"
-#include "game/states/StateManager.h"
 
 namespace game {
 

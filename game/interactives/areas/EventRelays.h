@@ -1,8 +1,8 @@
 #pragma once
 
+#include "game/foundation/IResetable.h"
+#include "game/foundation/IRestoreBase.h"
 #include "game/foundation/callbacks/SendEvent.h"
-#include "game/levels/checkpoints/IResetable.h"
-#include "game/levels/checkpoints/IRestoreBase.h"
 
 namespace engine {
 class RigidBody;

@@ -1,10 +1,10 @@
 #pragma once
 
+#include "game/foundation/IRestoreBase.h"
 #include "game/foundation/callbacks/SendEvent.h"
 #include "game/foundation/time/Timer.h"
-#include "game/interactives/areas/SimpleTriggerBase.h"
+#include "game/frame/areas/SimpleTriggerBase.h"
 #include "game/interactives/core/InteractiveComponent.h"
-#include "game/levels/checkpoints/IRestoreBase.h"
 
 // Where a room's wiring begins: switches and areas that send "MSG_ACTIVATE" to their targets.
 namespace game {

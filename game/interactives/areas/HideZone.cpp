@@ -4,11 +4,11 @@
 #include "engine/type/Fields.h"
 #include "game/ai/AIBlackBoard.h"
 #include "game/characters/motor/CharacterMotor2D.h"
+#include "game/characters/states/StateManager.h"
 #include "game/interactives/areas/EventRelays.h"
 #include "game/interactives/items/Explodable.h"
 #include "game/interactives/items/ExplosionForce.h"
 #include "game/skills/SkillManager.h"
-#include "game/states/StateManager.h"
 
 namespace game {
 

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "engine/object/Transform.h"
-#include "game/levels/checkpoints/IResetable.h"
-#include "game/levels/checkpoints/IRestoreBase.h"
+#include "game/foundation/IResetable.h"
+#include "game/foundation/IRestoreBase.h"
 
 namespace game {
 

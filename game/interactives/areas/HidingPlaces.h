@@ -2,9 +2,9 @@
 
 #include "game/characters/CharacterController.h"
 #include "game/characters/model/ExpressionController.h"
+#include "game/foundation/IResetable.h"
 #include "game/foundation/time/PendingCall.h"
 #include "game/interactives/areas/EffectArea.h"
-#include "game/levels/checkpoints/IResetable.h"
 
 namespace game {
 

@@ -1,10 +1,10 @@
 #pragma once
 
 #include "engine/base/Curve.h"
+#include "game/foundation/IResetable.h"
 #include "game/foundation/time/PendingCall.h"
 #include "game/interactives/areas/EffectArea.h"
 #include "game/interactives/core/InteractiveComponent.h"
-#include "game/levels/checkpoints/IResetable.h"
 
 namespace game {
 

@@ -1,7 +1,7 @@
 #pragma once
 
+#include "game/foundation/IRestoreBase.h"
 #include "game/interactives/core/InteractiveItem.h"
-#include "game/levels/checkpoints/IRestoreBase.h"
 
 namespace engine {
 class Animator;

@@ -4,8 +4,8 @@
 
 #include "engine/base/Colour.h"
 #include "engine/run/Tween.h"
+#include "game/characters/interact/IHighlight.h"
 #include "game/foundation/time/PendingCall.h"
-#include "game/interactives/core/IHighlight.h"
 #include "game/interactives/core/InteractiveItem.h"
 
 namespace engine {

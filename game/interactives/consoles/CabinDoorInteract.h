@@ -1,8 +1,8 @@
 #pragma once
 
 #include "engine/run/Tween.h"
+#include "game/foundation/IRestoreBase.h"
 #include "game/interactives/consoles/Console.h"
-#include "game/levels/checkpoints/IRestoreBase.h"
 
 namespace engine {
 class Collider;

@@ -6,8 +6,8 @@
 #include "engine/type/Fields.h"
 #include "game/characters/CharacterBrain.h"
 #include "game/characters/hero/ZephrinCharacterController.h"
+#include "game/characters/states/StateManager.h"
 #include "game/frame/audio/AudioTool.h"
-#include "game/states/StateManager.h"
 
 namespace game {
 

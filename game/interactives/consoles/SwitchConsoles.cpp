@@ -1,11 +1,11 @@
 #include "game/interactives/consoles/SwitchConsoles.h"
 
 #include "engine/type/Fields.h"
+#include "game/characters/interact/Interact.h"
 #include "game/characters/model/AnimaStateId.h"
 #include "game/foundation/time/TimedMoves.h"
 #include "game/foundation/time/Timer.h"
 #include "game/frame/audio/AudioTool.h"
-#include "game/interactives/core/Interact.h"
 
 namespace game {
 

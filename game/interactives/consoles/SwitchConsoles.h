@@ -2,9 +2,9 @@
 
 #include "engine/run/Stream.h"
 #include "engine/run/Tween.h"
+#include "game/foundation/IRestoreBase.h"
 #include "game/foundation/callbacks/SendEvent.h"
 #include "game/interactives/consoles/Console.h"
-#include "game/levels/checkpoints/IRestoreBase.h"
 
 namespace game {
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/object/Transform.h"
-#include "game/interactives/core/InteractiveDefaults.h"
+#include "game/characters/interact/InteractiveDefaults.h"
 
 namespace game {
 

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "game/characters/ModelClueInfo.h"
-#include "game/interactives/core/InteractiveDefaults.h"
-#include "game/levels/checkpoints/IResetable.h"
+#include "game/characters/interact/InteractiveDefaults.h"
+#include "game/foundation/IResetable.h"
 
 namespace game {
 

@@ -1,10 +1,10 @@
 #pragma once
 
 #include "engine/object/Callback.h"
+#include "game/foundation/IResetable.h"
+#include "game/foundation/IRestoreBase.h"
 #include "game/foundation/objects/SaveTransformInfo.h"
 #include "game/interactives/items/DestructableObj.h"
-#include "game/levels/checkpoints/IResetable.h"
-#include "game/levels/checkpoints/IRestoreBase.h"
 
 namespace engine {
 class Animator;

@@ -8,11 +8,11 @@
 #include "engine/type/Fields.h"
 #include "game/characters/CharacterController.h"
 #include "game/characters/CharacterMgr.h"
+#include "game/foundation/IResetable.h"
+#include "game/foundation/IRestoreBase.h"
 #include "game/frame/LayerMgr.h"
 #include "game/interactives/items/Explodable.h"
 #include "game/interactives/items/ExplosionForce.h"
-#include "game/levels/checkpoints/IResetable.h"
-#include "game/levels/checkpoints/IRestoreBase.h"
 
 namespace game {
 

@@ -11,9 +11,9 @@
 #include "game/characters/input/InputMgr.h"
 #include "game/characters/motor/CharacterGraphics.h"
 #include "game/characters/motor/CharacterMotor2D.h"
+#include "game/characters/states/StateManager.h"
 #include "game/frame/DataDefine.h"
 #include "game/frame/audio/AudioTool.h"
-#include "game/states/StateManager.h"
 
 namespace game {
 

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "engine/object/Transform.h"
+#include "game/foundation/IResetable.h"
 #include "game/foundation/Names.h"
-#include "game/levels/checkpoints/IResetable.h"
 
 namespace engine {
 class RigidBody;

@@ -13,12 +13,12 @@
 #include "game/characters/items/ItemController.h"
 #include "game/characters/model/ModelController.h"
 #include "game/characters/motor/CharacterMotor2D.h"
+#include "game/characters/states/StateManager.h"
 #include "game/effects/decorations/ListParticleEffects.h"
 #include "game/frame/GlobalData.h"
 #include "game/frame/audio/AudioTool.h"
 #include "game/interactives/movables/BoxShape.h"
 #include "game/levels/flow/LevelManager.h"
-#include "game/states/StateManager.h"
 
 namespace game {
 

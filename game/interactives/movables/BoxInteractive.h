@@ -2,10 +2,10 @@
 
 #include <optional>
 
+#include "game/characters/interact/IHighlight.h"
+#include "game/foundation/IRestoreBase.h"
 #include "game/frame/audio/AudioNames.h"
-#include "game/interactives/core/IHighlight.h"
 #include "game/interactives/core/PullAndPushObj.h"
-#include "game/levels/checkpoints/IRestoreBase.h"
 
 namespace game {
 

@@ -4,14 +4,14 @@
 #include "engine/base/Maths.h"
 #include "engine/run/Clock.h"
 #include "game/characters/hero/ZephDetection.h"
+#include "game/characters/interact/Interact.h"
 #include "game/characters/motor/CharacterMotor2D.h"
+#include "game/characters/states/StateManager.h"
 #include "game/effects/decorations/ListParticleEffects.h"
 #include "game/frame/LayerMgr.h"
 #include "game/frame/audio/AudioTool.h"
-#include "game/interactives/core/Interact.h"
 #include "game/interactives/movables/BoxInteractive.h"
 #include "game/interactives/movables/BoxShape.h"
-#include "game/states/StateManager.h"
 
 namespace game {
 

@@ -6,12 +6,12 @@
 #include "game/characters/CharacterBrain.h"
 #include "game/characters/hero/ZephHorizontalMove.h"
 #include "game/characters/motor/CharacterMotor2D.h"
+#include "game/characters/states/StateManager.h"
 #include "game/effects/decorations/ListParticleEffects.h"
 #include "game/foundation/objects/Physics2Dt.h"
 #include "game/foundation/objects/UtilEngine.h"
 #include "game/frame/LayerMgr.h"
 #include "game/frame/audio/AudioTool.h"
-#include "game/states/StateManager.h"
 #include "game/states/hero/ZephInteractStates.h"
 
 namespace game {

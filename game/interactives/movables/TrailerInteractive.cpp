@@ -8,13 +8,13 @@
 #include "engine/run/Clock.h"
 #include "engine/type/Fields.h"
 #include "game/characters/hero/ZephDetection.h"
+#include "game/characters/interact/Interact.h"
+#include "game/characters/states/StateManager.h"
 #include "game/foundation/callbacks/SendEvent.h"
 #include "game/foundation/objects/Physics2Dt.h"
 #include "game/frame/LayerMgr.h"
 #include "game/frame/audio/AudioTool.h"
-#include "game/interactives/core/Interact.h"
 #include "game/interactives/core/RobotsBody.h"
-#include "game/states/StateManager.h"
 
 namespace game {
 

@@ -4,10 +4,10 @@
 #include "engine/physics/Physics.h"
 #include "engine/type/Fields.h"
 #include "game/characters/CharacterData.h"
+#include "game/characters/interact/Interact.h"
 #include "game/characters/motor/CharacterMotor2D.h"
 #include "game/foundation/time/Timer.h"
 #include "game/frame/LayerMgr.h"
-#include "game/interactives/core/Interact.h"
 
 namespace game {
 

@@ -8,12 +8,12 @@
 #include "game/characters/hero/ZephrinCharacterController.h"
 #include "game/characters/model/SpriteAnimators.h"
 #include "game/characters/motor/CharacterMotor2D.h"
+#include "game/characters/states/StateManager.h"
 #include "game/foundation/objects/UtilEngine.h"
 #include "game/frame/audio/AudioTool.h"
 #include "game/frame/saves/SaveMgr.h"
 #include "game/frame/store/SdkManager.h"
 #include "game/levels/lights/InhibitionMachineUtil.h"
-#include "game/states/StateManager.h"
 
 namespace game {
 namespace InteractiveModle {

@@ -1,10 +1,10 @@
 #pragma once
 
 #include "engine/run/Tween.h"
+#include "game/foundation/IRestoreBase.h"
 #include "game/foundation/callbacks/SendEvent.h"
 #include "game/foundation/time/PendingCall.h"
 #include "game/interactives/core/PullAndPushObj.h"
-#include "game/levels/checkpoints/IRestoreBase.h"
 
 namespace game {
 namespace InteractiveModle {

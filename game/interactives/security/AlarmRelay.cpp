@@ -1,8 +1,8 @@
 #include "engine/message/Messages.h"
 #include "engine/type/Fields.h"
+#include "game/foundation/IResetable.h"
 #include "game/foundation/callbacks/SendEvent.h"
 #include "game/foundation/time/PendingCall.h"
-#include "game/levels/checkpoints/IResetable.h"
 
 namespace game {
 

@@ -3,8 +3,8 @@
 #include "engine/base/Colour.h"
 #include "engine/base/Layers.h"
 #include "engine/object/Transform.h"
+#include "game/foundation/IResetable.h"
 #include "game/frame/audio/AudioNames.h"
-#include "game/levels/checkpoints/IResetable.h"
 
 namespace engine {
 class Animator;

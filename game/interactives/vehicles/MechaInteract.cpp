@@ -1,8 +1,8 @@
 #include "game/interactives/vehicles/MechaInteract.h"
 
 #include "engine/type/Fields.h"
-#include "game/interactives/core/Interact.h"
-#include "game/states/StateManager.h"
+#include "game/characters/interact/Interact.h"
+#include "game/characters/states/StateManager.h"
 #include "game/states/hero/ZephSteerState.h"
 #include "game/vehicles/VehiclesController.h"
 

@@ -4,11 +4,11 @@
 
 #include "engine/base/Log.h"
 #include "engine/type/Fields.h"
+#include "game/foundation/IRestoreBase.h"
 #include "game/foundation/debugging/debug.h"
 #include "game/foundation/time/Timer.h"
 #include "game/frame/GlobalData.h"
 #include "game/frame/saves/SaveMgr.h"
-#include "game/levels/checkpoints/IRestoreBase.h"
 #include "game/levels/streaming/Scenes.h"
 #include "game/vehicles/car/CarController.h"
 

@@ -3,7 +3,7 @@
 #include <map>
 
 #include "engine/object/Transform.h"
-#include "game/interactives/items/ItemInfo.h"
+#include "game/frame/configs/ItemInfo.h"
 
 namespace game {
 

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "engine/object/SceneObject.h"
+#include "game/foundation/IRestoreBase.h"
 #include "game/foundation/callbacks/SendEvent.h"
-#include "game/levels/checkpoints/IRestoreBase.h"
 
 namespace engine {
 class Timeline;

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "game/effects/lights/LightConfig.h"
+#include "game/frame/areas/SimpleTriggerBase.h"
 #include "game/frame/camera/CameraTypes.h"
-#include "game/interactives/areas/SimpleTriggerBase.h"
+#include "game/frame/configs/LightConfig.h"
 
 namespace game {
 

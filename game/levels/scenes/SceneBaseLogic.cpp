@@ -13,6 +13,7 @@
 #include "game/characters/CharacterBrain.h"
 #include "game/characters/CharacterMgr.h"
 #include "game/characters/hero/ZephrinEnemyController.h"
+#include "game/characters/states/StateType.h"
 #include "game/foundation/debugging/debug.h"
 #include "game/foundation/playback/ScriptMachineTool.h"
 #include "game/frame/DataDefine.h"

@@ -4,8 +4,8 @@
 #include <vector>
 
 #include "engine/object/Transform.h"
+#include "game/foundation/IResetable.h"
 #include "game/foundation/Names.h"
-#include "game/levels/checkpoints/IResetable.h"
 
 // Small things that the timeline or the script of a scene works.
 namespace game {

@@ -2,8 +2,8 @@
 
 #include "engine/object/Transform.h"
 #include "engine/run/Routine.h"
+#include "game/foundation/IRestoreBase.h"
 #include "game/foundation/callbacks/SendEvent.h"
-#include "game/levels/checkpoints/IRestoreBase.h"
 
 namespace game {
 

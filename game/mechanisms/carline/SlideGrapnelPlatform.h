@@ -1,9 +1,9 @@
 #pragma once
 
 #include "engine/run/Routine.h"
+#include "game/foundation/IRestoreBase.h"
 #include "game/foundation/callbacks/SendEvent.h"
 #include "game/interactives/core/InteractiveComponent.h"
-#include "game/levels/checkpoints/IRestoreBase.h"
 
 namespace engine {
 class Animator;

@@ -2,9 +2,9 @@
 
 #include "engine/object/Component.h"
 #include "engine/run/Tween.h"
+#include "game/foundation/IResetable.h"
+#include "game/foundation/IRestoreBase.h"
 #include "game/foundation/time/PendingCall.h"
-#include "game/levels/checkpoints/IResetable.h"
-#include "game/levels/checkpoints/IRestoreBase.h"
 
 namespace game {
 

@@ -3,8 +3,8 @@
 #include <optional>
 
 #include "engine/object/Component.h"
-#include "game/interactives/core/IInteractive.h"
-#include "game/levels/checkpoints/IResetable.h"
+#include "game/characters/interact/IInteractive.h"
+#include "game/foundation/IResetable.h"
 
 namespace game {
 

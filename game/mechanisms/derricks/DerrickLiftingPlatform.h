@@ -2,7 +2,7 @@
 
 #include <memory>
 
-#include "game/levels/checkpoints/IRestoreBase.h"
+#include "game/foundation/IRestoreBase.h"
 #include "game/mechanisms/derricks/Derrick.h"
 
 namespace engine {

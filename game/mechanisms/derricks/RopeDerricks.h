@@ -1,8 +1,8 @@
 #pragma once
 
 #include "engine/sound/SoundEvent.h"
+#include "game/foundation/IRestoreBase.h"
 #include "game/foundation/callbacks/SendEvent.h"
-#include "game/levels/checkpoints/IRestoreBase.h"
 #include "game/mechanisms/derricks/Derrick.h"
 
 namespace game {

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "game/levels/checkpoints/IResetable.h"
-#include "game/levels/checkpoints/IRestoreBase.h"
+#include "game/foundation/IResetable.h"
+#include "game/foundation/IRestoreBase.h"
 #include "game/mechanisms/elevators/MfElevatorMotor.h"
 
 namespace game {

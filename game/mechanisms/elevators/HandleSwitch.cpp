@@ -2,6 +2,7 @@
 
 #include "engine/animation/Animator.h"
 #include "engine/type/Fields.h"
+#include "game/characters/interact/Interact.h"
 #include "game/characters/items/ItemController.h"
 #include "game/characters/model/AnimaStateId.h"
 #include "game/characters/model/SpriteAnimators.h"
@@ -9,7 +10,6 @@
 #include "game/foundation/playback/ScriptMachineTool.h"
 #include "game/frame/LayerMgr.h"
 #include "game/frame/PresentationTool.h"
-#include "game/interactives/core/Interact.h"
 
 namespace game {
 

@@ -3,9 +3,9 @@
 #include "engine/message/Listeners.h"
 #include "engine/sound/SoundEvent.h"
 #include "engine/type/CallList.h"
+#include "game/foundation/IRestoreBase.h"
 #include "game/foundation/callbacks/SendEvent.h"
 #include "game/interactives/consoles/Console.h"
-#include "game/levels/checkpoints/IRestoreBase.h"
 #include "game/mechanisms/elevators/RideEffects.h"
 #include "game/mechanisms/platforms/Carriage.h"
 

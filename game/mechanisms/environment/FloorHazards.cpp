@@ -5,11 +5,11 @@
 #include "engine/type/Fields.h"
 #include "game/characters/hero/ZephrinCharacterController.h"
 #include "game/characters/motor/CharacterMotor2D.h"
+#include "game/foundation/IResetable.h"
 #include "game/foundation/callbacks/SendEvent.h"
 #include "game/foundation/debugging/debug.h"
 #include "game/foundation/time/TimedMoves.h"
 #include "game/frame/audio/AudioTool.h"
-#include "game/levels/checkpoints/IResetable.h"
 #include "game/mechanisms/environment/Knockback.h"
 
 namespace game {

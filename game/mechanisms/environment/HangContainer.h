@@ -1,8 +1,8 @@
 #pragma once
 
+#include "game/foundation/IRestoreBase.h"
 #include "game/foundation/time/PendingCall.h"
 #include "game/interactives/core/InteractiveItem.h"
-#include "game/levels/checkpoints/IRestoreBase.h"
 
 namespace engine {
 class HingeJoint;

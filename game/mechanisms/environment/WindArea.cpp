@@ -7,6 +7,7 @@
 #include "engine/type/Fields.h"
 #include "game/characters/AbilityManager.h"
 #include "game/characters/hero/ZephEnvEffect.h"
+#include "game/characters/states/StateManager.h"
 #include "game/foundation/maths/MathTool.h"
 #include "game/frame/GlobalData.h"
 #include "game/frame/LayerMgr.h"
@@ -17,7 +18,6 @@
 #include "game/mechanisms/environment/WindVfx.h"
 #include "game/mechanisms/environment/Windmill.h"
 #include "game/mechanisms/platforms/MovePlatformSpeedMotor.h"
-#include "game/states/StateManager.h"
 
 namespace game {
 

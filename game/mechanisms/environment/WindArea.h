@@ -3,7 +3,7 @@
 #include "engine/base/Curve.h"
 #include "engine/message/Listeners.h"
 #include "game/foundation/time/PendingCall.h"
-#include "game/interactives/areas/SimpleTriggerBase.h"
+#include "game/frame/areas/SimpleTriggerBase.h"
 
 namespace game {
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/object/Transform.h"
-#include "game/levels/checkpoints/IResetable.h"
+#include "game/foundation/IResetable.h"
 
 namespace game {
 

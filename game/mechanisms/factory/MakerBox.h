@@ -5,8 +5,8 @@
 #include "engine/picture/SortingLayers.h"
 #include "engine/run/Subscription.h"
 #include "engine/run/Tween.h"
+#include "game/foundation/IResetable.h"
 #include "game/foundation/Names.h"
-#include "game/levels/checkpoints/IResetable.h"
 
 namespace engine {
 class Animator;

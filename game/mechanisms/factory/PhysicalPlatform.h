@@ -1,9 +1,9 @@
 #pragma once
 
 #include "engine/object/Transform.h"
+#include "game/foundation/IResetable.h"
 #include "game/foundation/Singleton.h"
 #include "game/frame/resources/ReuseableObjectPool.h"
-#include "game/levels/checkpoints/IResetable.h"
 #include "game/mechanisms/platforms/Carriage.h"
 
 namespace engine {

@@ -2,9 +2,9 @@
 
 #include "engine/object/Transform.h"
 #include "engine/run/Tween.h"
+#include "game/foundation/IResetable.h"
+#include "game/foundation/IRestoreBase.h"
 #include "game/foundation/callbacks/SendEvent.h"
-#include "game/levels/checkpoints/IResetable.h"
-#include "game/levels/checkpoints/IRestoreBase.h"
 #include "game/mechanisms/platforms/Carriage.h"
 
 namespace game {

@@ -2,8 +2,8 @@
 
 #include "engine/base/Layers.h"
 #include "engine/object/Component.h"
+#include "game/foundation/IResetable.h"
 #include "game/foundation/Names.h"
-#include "game/levels/checkpoints/IResetable.h"
 
 // The machines that crush.
 namespace game {

@@ -2,9 +2,9 @@
 
 #include "engine/message/Listeners.h"
 #include "engine/type/CallList.h"
+#include "game/foundation/IResetable.h"
 #include "game/foundation/callbacks/SendEvent.h"
 #include "game/interactives/areas/EffectArea.h"
-#include "game/levels/checkpoints/IResetable.h"
 
 namespace engine {
 class HingeJoint;

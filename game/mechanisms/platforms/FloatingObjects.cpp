@@ -7,8 +7,8 @@
 #include "game/characters/CharacterData.h"
 #include "game/characters/motor/CharacterMotor2D.h"
 #include "game/foundation/objects/ObjectTool.h"
+#include "game/frame/areas/SimpleTriggerBase.h"
 #include "game/interactives/areas/EffectArea.h"
-#include "game/interactives/areas/SimpleTriggerBase.h"
 #include "game/mechanisms/environment/Knockback.h"
 
 namespace game {

@@ -1,10 +1,10 @@
 #pragma once
 
 #include "engine/base/Curve.h"
+#include "game/foundation/IRestoreBase.h"
 #include "game/foundation/time/PendingCall.h"
 #include "game/interactives/areas/EffectArea.h"
 #include "game/interactives/core/InteractiveItem.h"
-#include "game/levels/checkpoints/IRestoreBase.h"
 
 namespace engine {
 class Animator;

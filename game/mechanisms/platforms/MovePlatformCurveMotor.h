@@ -1,8 +1,8 @@
 #pragma once
 
 #include "engine/base/Curve.h"
+#include "game/foundation/IResetable.h"
 #include "game/foundation/callbacks/SendEvent.h"
-#include "game/levels/checkpoints/IResetable.h"
 #include "game/mechanisms/platforms/Carriage.h"
 
 namespace engine {

@@ -1,7 +1,7 @@
 #pragma once
 
+#include "game/foundation/IResetable.h"
 #include "game/foundation/time/PendingCall.h"
-#include "game/levels/checkpoints/IResetable.h"
 #include "game/mechanisms/platforms/Carriage.h"
 
 namespace game {

@@ -1,9 +1,9 @@
 #pragma once
 
+#include "game/foundation/IResetable.h"
+#include "game/foundation/IRestoreBase.h"
 #include "game/foundation/callbacks/SendEvent.h"
 #include "game/foundation/time/PendingCall.h"
-#include "game/levels/checkpoints/IResetable.h"
-#include "game/levels/checkpoints/IRestoreBase.h"
 #include "game/mechanisms/platforms/Carriage.h"
 
 namespace game {

@@ -1,7 +1,7 @@
 #pragma once
 
+#include "game/characters/interact/IInteractive.h"
 #include "game/foundation/callbacks/ActionDic.h"
-#include "game/interactives/core/IInteractive.h"
 #include "game/mechanisms/platforms/Carriage.h"
 
 namespace game {

@@ -7,12 +7,12 @@
 #include "game/characters/CharacterController.h"
 #include "game/characters/input/InputMgr.h"
 #include "game/characters/motor/CharacterMotor2D.h"
+#include "game/foundation/IResetable.h"
 #include "game/foundation/callbacks/SendEvent.h"
 #include "game/foundation/maths/MathTool.h"
 #include "game/foundation/objects/ObjectTool.h"
 #include "game/interactives/areas/EffectArea.h"
 #include "game/interactives/core/RobotsBody.h"
-#include "game/levels/checkpoints/IResetable.h"
 
 namespace game {
 

@@ -6,11 +6,11 @@
 #include "engine/run/Clock.h"
 #include "engine/run/Tween.h"
 #include "engine/type/Fields.h"
+#include "game/foundation/IResetable.h"
 #include "game/foundation/maths/MathTool.h"
 #include "game/foundation/objects/ObjectTool.h"
 #include "game/foundation/time/PendingCall.h"
 #include "game/frame/audio/AudioTool.h"
-#include "game/levels/checkpoints/IResetable.h"
 #include "game/mechanisms/platforms/Carriage.h"
 
 namespace game {

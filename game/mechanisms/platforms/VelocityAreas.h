@@ -2,8 +2,8 @@
 
 #include "engine/base/Layers.h"
 #include "engine/object/Component.h"
+#include "game/characters/interact/IInteractive.h"
 #include "game/foundation/Names.h"
-#include "game/interactives/core/IInteractive.h"
 
 namespace game {
 

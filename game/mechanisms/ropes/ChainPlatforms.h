@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/levels/checkpoints/IResetable.h"
+#include "game/foundation/IResetable.h"
 #include "game/mechanisms/ropes/RopeScript.h"
 
 // Areas that let something hanging feel the robot who stands in them.

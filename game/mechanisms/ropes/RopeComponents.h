@@ -1,8 +1,8 @@
 #pragma once
 
 #include "engine/base/Curve.h"
+#include "game/characters/interact/IInteractive.h"
 #include "game/foundation/callbacks/SendEvent.h"
-#include "game/interactives/core/IInteractive.h"
 
 namespace engine {
 class HingeJoint;

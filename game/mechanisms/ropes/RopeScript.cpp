@@ -5,11 +5,11 @@
 #include "engine/picture/lines/LineRenderer.h"
 #include "engine/type/Fields.h"
 #include "game/characters/hero/ZephrinCharacterData.h"
+#include "game/characters/states/StateManager.h"
 #include "game/foundation/containers/UtilSysLists.h"
 #include "game/foundation/maths/MathTool.h"
 #include "game/foundation/time/Timer.h"
 #include "game/frame/audio/AudioTool.h"
-#include "game/states/StateManager.h"
 #include "game/states/hero/ZephRopeStates.h"
 
 namespace game {

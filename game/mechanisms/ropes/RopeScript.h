@@ -2,8 +2,8 @@
 
 #include <vector>
 
-#include "game/interactives/core/IInteractive.h"
-#include "game/levels/checkpoints/IResetable.h"
+#include "game/characters/interact/IInteractive.h"
+#include "game/foundation/IResetable.h"
 #include "game/mechanisms/ropes/ChainObject.h"
 #include "game/mechanisms/ropes/RopeComponents.h"
 #include "game/mechanisms/ropes/RopeInfo.h"

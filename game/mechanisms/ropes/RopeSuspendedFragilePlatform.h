@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/levels/checkpoints/IRestoreBase.h"
+#include "game/foundation/IRestoreBase.h"
 #include "game/mechanisms/platforms/FragilePlatforms.h"
 
 namespace engine {

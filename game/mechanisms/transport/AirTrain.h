@@ -1,8 +1,8 @@
 #pragma once
 
+#include "game/foundation/IResetable.h"
 #include "game/foundation/time/PendingCall.h"
 #include "game/interactives/items/DestructableObj.h"
-#include "game/levels/checkpoints/IResetable.h"
 
 namespace engine {
 class Animator;

@@ -1,7 +1,7 @@
 #pragma once
 
+#include "game/foundation/IResetable.h"
 #include "game/foundation/callbacks/SendEvent.h"
-#include "game/levels/checkpoints/IResetable.h"
 #include "game/puzzles/PuzzlePlay.h"
 #include "game/puzzles/blocks/KlotskiHand.h"
 

@@ -3,7 +3,7 @@
 #include "engine/base/Colour.h"
 #include "engine/message/Listeners.h"
 #include "engine/object/Component.h"
-#include "game/levels/checkpoints/IResetable.h"
+#include "game/foundation/IResetable.h"
 #include "game/puzzles/blocks/Coxy.h"
 
 namespace game::Puzzle {

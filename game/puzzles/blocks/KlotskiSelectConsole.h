@@ -1,9 +1,9 @@
 #pragma once
 
+#include "game/foundation/IResetable.h"
 #include "game/foundation/callbacks/SendEvent.h"
 #include "game/interactives/consoles/ConsoleUser.h"
 #include "game/interactives/core/InteractiveComponent.h"
-#include "game/levels/checkpoints/IResetable.h"
 #include "game/puzzles/blocks/KlotskiHand.h"
 
 namespace game::Puzzle {

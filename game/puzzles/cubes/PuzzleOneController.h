@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/levels/checkpoints/IResetable.h"
+#include "game/foundation/IResetable.h"
 #include "game/puzzles/PuzzlePlay.h"
 
 namespace game {

@@ -5,8 +5,8 @@
 #include "engine/object/Transform.h"
 #include "engine/run/Routine.h"
 #include "engine/run/Tween.h"
+#include "game/foundation/IRestoreBase.h"
 #include "game/foundation/time/PendingCall.h"
-#include "game/levels/checkpoints/IRestoreBase.h"
 
 namespace engine {
 class RigidBody;

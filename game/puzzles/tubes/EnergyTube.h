@@ -1,9 +1,9 @@
 #pragma once
 
+#include "game/foundation/IRestoreBase.h"
 #include "game/foundation/callbacks/SendEvent.h"
 #include "game/foundation/time/Cooldown.h"
 #include "game/foundation/time/PendingCall.h"
-#include "game/levels/checkpoints/IRestoreBase.h"
 #include "game/mechanisms/derricks/Derrick.h"
 
 namespace game::InteractiveModle {

@@ -4,10 +4,10 @@
 
 #include "engine/base/Curve.h"
 #include "engine/physics/Physics.h"
+#include "game/characters/interact/IInteractive.h"
 #include "game/characters/model/IKManager.h"
 #include "game/foundation/time/PendingCall.h"
 #include "game/foundation/time/Timer.h"
-#include "game/interactives/core/IInteractive.h"
 
 namespace engine {
 class Template;

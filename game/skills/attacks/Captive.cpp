@@ -4,8 +4,8 @@
 #include "game/characters/hero/ZephrinCharacterController.h"
 #include "game/characters/model/Ragdoll.h"
 #include "game/characters/motor/CharacterMotor2D.h"
+#include "game/characters/states/StateManager.h"
 #include "game/foundation/objects/Physics2Dt.h"
-#include "game/states/StateManager.h"
 #include "game/states/hero/ZephHazardStates.h"
 
 namespace game::Captive {

@@ -8,12 +8,12 @@
 #include "game/characters/hero/ZephrinCharacterController.h"
 #include "game/characters/model/SpriteAnimators.h"
 #include "game/characters/motor/CharacterMotor2D.h"
+#include "game/characters/states/StateManager.h"
 #include "game/frame/camera/GameCameraManager.h"
 #include "game/interactives/areas/HideZone.h"
 #include "game/skills/SkillManager.h"
 #include "game/skills/exchange/ExchangeSkill.h"
 #include "game/skills/magnetic/MagneticSkill.h"
-#include "game/states/StateManager.h"
 
 namespace game {
 

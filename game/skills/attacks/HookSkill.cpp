@@ -7,10 +7,10 @@
 #include "game/characters/hero/ZephrinCharacterController.h"
 #include "game/characters/model/SpriteAnimators.h"
 #include "game/characters/motor/CharacterMotor2D.h"
+#include "game/characters/states/StateManager.h"
 #include "game/frame/audio/AudioTool.h"
 #include "game/skills/attacks/Captive.h"
 #include "game/skills/attacks/Hook.h"
-#include "game/states/StateManager.h"
 
 namespace game {
 

@@ -1,7 +1,7 @@
 #pragma once
 
+#include "game/characters/states/SubState.h"
 #include "game/skills/EnemySkill.h"
-#include "game/states/SubState.h"
 
 namespace game {
 

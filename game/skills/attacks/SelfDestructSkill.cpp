@@ -5,8 +5,8 @@
 #include "engine/type/Fields.h"
 #include "game/ai/enemies/BallAIModelController.h"
 #include "game/characters/model/SpriteAnimators.h"
+#include "game/characters/states/StateManager.h"
 #include "game/frame/audio/AudioTool.h"
-#include "game/states/StateManager.h"
 #include "game/states/ball/BallAiStates.h"
 
 namespace game {

@@ -5,9 +5,9 @@
 #include "game/ai/CharacterAIController.h"
 #include "game/characters/hero/ZephrinCharacterController.h"
 #include "game/characters/model/AnimaStateId.h"
+#include "game/characters/states/StateManager.h"
 #include "game/frame/audio/AudioTool.h"
 #include "game/skills/attacks/Captive.h"
-#include "game/states/StateManager.h"
 #include "game/vehicles/dize/DizeVehicleController.h"
 
 namespace game {

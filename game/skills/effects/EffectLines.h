@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/skills/effects/EffectLine.h"
+#include "game/effects/decorations/EffectLine.h"
 
 namespace engine {
 class ParticleSystem;

@@ -2,7 +2,7 @@
 
 #include "engine/picture/scenery/SpriteHighlight.h"
 #include "engine/type/Fields.h"
-#include "game/interactives/core/IHighlight.h"
+#include "game/characters/interact/IHighlight.h"
 
 namespace game {
 

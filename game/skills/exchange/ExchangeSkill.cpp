@@ -3,12 +3,12 @@
 #include "engine/message/Messages.h"
 #include "engine/type/Fields.h"
 #include "game/characters/input/InputMgr.h"
+#include "game/characters/interact/IInteractive.h"
 #include "game/characters/motor/CharacterMotor2D.h"
-#include "game/interactives/core/IInteractive.h"
+#include "game/characters/states/StateManager.h"
 #include "game/skills/SkillManager.h"
 #include "game/skills/aiming/Selects.h"
 #include "game/skills/magnetic/MagneticSkill.h"
-#include "game/states/StateManager.h"
 
 namespace game {
 

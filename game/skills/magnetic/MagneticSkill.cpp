@@ -4,15 +4,15 @@
 #include "engine/run/Routine.h"
 #include "engine/type/Fields.h"
 #include "game/characters/input/InputMgr.h"
+#include "game/characters/interact/IInteractive.h"
 #include "game/characters/model/SpriteAnimators.h"
 #include "game/characters/motor/CharacterGraphics.h"
 #include "game/characters/motor/CharacterMotor2D.h"
-#include "game/interactives/core/IInteractive.h"
+#include "game/characters/states/StateManager.h"
 #include "game/skills/SkillManager.h"
 #include "game/skills/aiming/Selects.h"
 #include "game/skills/effects/SkillCameEffect.h"
 #include "game/skills/exchange/ExchangeSkill.h"
-#include "game/states/StateManager.h"
 
 namespace game {
 

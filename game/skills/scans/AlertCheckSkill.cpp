@@ -4,7 +4,7 @@
 #include "engine/type/Fields.h"
 #include "game/ai/enemies/AlertBotLightRefCtr.h"
 #include "game/characters/CharacterMgr.h"
-#include "game/states/StateManager.h"
+#include "game/characters/states/StateManager.h"
 
 namespace game {
 

@@ -10,11 +10,11 @@
 #include "game/characters/CharacterMgr.h"
 #include "game/characters/input/InputMgr.h"
 #include "game/characters/model/AnimaStateId.h"
+#include "game/characters/states/State.h"
 #include "game/foundation/playback/AnimationRelays.h"
 #include "game/frame/DataDefine.h"
 #include "game/frame/audio/AudioTool.h"
 #include "game/frame/camera/GameCameraManager.h"
-#include "game/states/State.h"
 
 namespace game {
 

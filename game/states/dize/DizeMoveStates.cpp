@@ -9,11 +9,11 @@
 #include "game/ai/navigation/SafeGround.h"
 #include "game/characters/hero/WalkAbility.h"
 #include "game/characters/hero/ZephrinCharacterController.h"
+#include "game/characters/interact/Interact.h"
 #include "game/characters/model/SpriteAnimators.h"
 #include "game/characters/motor/CharacterMotor2D.h"
 #include "game/characters/senses/Detection.h"
 #include "game/frame/audio/AudioNames.h"
-#include "game/interactives/core/Interact.h"
 
 namespace game {
 

@@ -1,7 +1,7 @@
 #pragma once
 
+#include "game/characters/states/State.h"
 #include "game/frame/audio/AudioNames.h"
-#include "game/states/State.h"
 
 namespace game {
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/states/FSMSystem.h"
+#include "game/characters/states/FSMSystem.h"
 #include "game/states/hero/ZephFootState.h"
 
 namespace game {

@@ -1,11 +1,11 @@
 #include "game/states/hero/ZephFootState.h"
 
 #include "engine/type/Fields.h"
+#include "game/characters/interact/Interact.h"
 #include "game/characters/model/ExpressionController.h"
 #include "game/characters/model/ModelController.h"
 #include "game/characters/model/SpriteAnimators.h"
 #include "game/characters/senses/Detection.h"
-#include "game/interactives/core/Interact.h"
 
 namespace game {
 

@@ -10,10 +10,10 @@
 #include "game/characters/model/ModelController.h"
 #include "game/characters/model/SpriteAnimators.h"
 #include "game/characters/motor/CharacterMotor2D.h"
+#include "game/characters/states/StateManager.h"
 #include "game/frame/GlobalData.h"
 #include "game/frame/audio/AudioTool.h"
 #include "game/frame/store/SdkManager.h"
-#include "game/states/StateManager.h"
 
 namespace game {
 

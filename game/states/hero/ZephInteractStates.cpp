@@ -5,10 +5,10 @@
 #include "game/characters/hero/ZephDetection.h"
 #include "game/characters/hero/ZephHorizontalMove.h"
 #include "game/characters/hero/ZephrinCharacterController.h"
+#include "game/characters/interact/Interact.h"
 #include "game/characters/model/SpriteAnimators.h"
 #include "game/characters/motor/CharacterMotor2D.h"
 #include "game/frame/audio/AudioTool.h"
-#include "game/interactives/core/Interact.h"
 
 namespace game {
 

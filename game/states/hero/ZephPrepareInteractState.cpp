@@ -2,7 +2,7 @@
 
 #include "engine/type/Fields.h"
 #include "game/characters/hero/ZephrinCharacterController.h"
-#include "game/interactives/core/Interact.h"
+#include "game/characters/interact/Interact.h"
 
 namespace game {
 

@@ -1,6 +1,7 @@
 #include "game/states/hero/ZephPropellerState.h"
 
 #include "engine/type/Fields.h"
+#include "game/characters/interact/Interact.h"
 #include "game/characters/model/IKManager.h"
 #include "game/characters/model/ModelController.h"
 #include "game/characters/model/SpriteAnimators.h"
@@ -8,7 +9,6 @@
 #include "game/characters/motor/CharacterMotor2D.h"
 #include "game/foundation/maths/MathTool.h"
 #include "game/interactives/areas/Water2DInteractive.h"
-#include "game/interactives/core/Interact.h"
 
 namespace game {
 

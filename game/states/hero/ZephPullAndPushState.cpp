@@ -3,12 +3,12 @@
 #include "engine/type/Fields.h"
 #include "game/characters/hero/ZephDetection.h"
 #include "game/characters/hero/ZephrinCharacterController.h"
+#include "game/characters/interact/Interact.h"
 #include "game/characters/model/AnimaStateId.h"
 #include "game/characters/model/ExpressionController.h"
 #include "game/characters/model/ModelController.h"
 #include "game/characters/motor/CharacterMotor2D.h"
 #include "game/frame/LayerMgr.h"
-#include "game/interactives/core/Interact.h"
 #include "game/interactives/core/PullAndPushObj.h"
 
 namespace game {

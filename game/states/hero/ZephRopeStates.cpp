@@ -6,6 +6,7 @@
 #include "engine/type/Fields.h"
 #include "game/characters/hero/ZephrinCharacterData.h"
 #include "game/characters/input/InputMgr.h"
+#include "game/characters/interact/Interact.h"
 #include "game/characters/model/AnimaStateId.h"
 #include "game/characters/model/IKManager.h"
 #include "game/characters/model/PlayerModelController.h"
@@ -13,7 +14,6 @@
 #include "game/characters/motor/CharacterMotor2D.h"
 #include "game/foundation/playback/AnimationRelays.h"
 #include "game/frame/LayerMgr.h"
-#include "game/interactives/core/Interact.h"
 #include "game/mechanisms/ropes/RopeScript.h"
 #include "game/ui/hud/GameUI.h"
 

@@ -1,10 +1,10 @@
 #pragma once
 
 #include "game/characters/model/ExpressionController.h"
+#include "game/characters/states/ScenarioType.h"
+#include "game/characters/states/State.h"
 #include "game/foundation/text/ValueTables.h"
 #include "game/foundation/time/PendingCall.h"
-#include "game/states/ScenarioType.h"
-#include "game/states/State.h"
 
 namespace game {
 

@@ -1,10 +1,10 @@
 #include "game/states/hero/ZephSteerState.h"
 
 #include "engine/type/Fields.h"
+#include "game/characters/interact/Interact.h"
 #include "game/characters/motor/CharacterMotor2D.h"
+#include "game/characters/states/StateManager.h"
 #include "game/foundation/debugging/debug.h"
-#include "game/interactives/core/Interact.h"
-#include "game/states/StateManager.h"
 #include "game/vehicles/car/CarController.h"
 #include "game/vehicles/mecha/MechaController.h"
 

@@ -1,8 +1,8 @@
 #pragma once
 
+#include "game/characters/interact/IInteractive.h"
+#include "game/characters/states/State.h"
 #include "game/foundation/time/Cooldown.h"
-#include "game/interactives/core/IInteractive.h"
-#include "game/states/State.h"
 
 namespace game {
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/states/State.h"
+#include "game/characters/states/State.h"
 
 namespace game {
 

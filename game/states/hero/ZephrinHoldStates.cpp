@@ -6,11 +6,11 @@
 #include "game/characters/CharacterPlayerBrain.h"
 #include "game/characters/hero/ZephDetection.h"
 #include "game/characters/hero/ZephrinCharacterController.h"
+#include "game/characters/interact/Interact.h"
 #include "game/characters/model/ModelController.h"
 #include "game/characters/motor/CharacterMotor2D.h"
-#include "game/interactives/core/Interact.h"
-#include "game/states/StateManager.h"
-#include "game/states/SubState.h"
+#include "game/characters/states/StateManager.h"
+#include "game/characters/states/SubState.h"
 #include "game/ui/hud/GameUI.h"
 
 namespace game {

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "game/characters/model/IKManager.h"
+#include "game/characters/states/FSMSystem.h"
 #include "game/foundation/time/Timer.h"
-#include "game/states/FSMSystem.h"
 #include "game/states/hero/ZephFootState.h"
 
 // The hero takes an energy cube, carries it, and puts it down or into a console. It is his data's Visitor.

@@ -3,10 +3,10 @@
 #include "engine/base/Random.h"
 #include "engine/type/Fields.h"
 #include "game/characters/human/HumanPlayerController.h"
+#include "game/characters/interact/IInteractive.h"
 #include "game/characters/model/AnimaStateId.h"
+#include "game/characters/states/StateManager.h"
 #include "game/foundation/debugging/debug.h"
-#include "game/interactives/core/IInteractive.h"
-#include "game/states/StateManager.h"
 #include "game/vehicles/dize/DizeBodyParts.h"
 
 namespace game {

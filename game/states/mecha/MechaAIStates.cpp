@@ -1,11 +1,11 @@
 #include "game/states/mecha/MechaAIStates.h"
 
 #include "engine/type/Fields.h"
+#include "game/characters/interact/Interact.h"
 #include "game/characters/model/AnimaStateId.h"
 #include "game/characters/motor/CharacterMotor2D.h"
 #include "game/frame/LayerMgr.h"
 #include "game/frame/audio/AudioNames.h"
-#include "game/interactives/core/Interact.h"
 #include "game/vehicles/mecha/MechaDetection.h"
 
 namespace game {

@@ -6,10 +6,10 @@
 #include "game/characters/hero/WalkAbility.h"
 #include "game/characters/model/SpriteAnimators.h"
 #include "game/characters/motor/CharacterMotor2D.h"
+#include "game/characters/states/StateManager.h"
 #include "game/foundation/playback/AnimationRelays.h"
 #include "game/frame/audio/AudioTool.h"
 #include "game/interactives/vehicles/MechaInteract.h"
-#include "game/states/StateManager.h"
 #include "game/states/mecha/MechaAirStates.h"
 #include "game/vehicles/mecha/MechaController.h"
 

@@ -1,11 +1,11 @@
 #include "game/states/mecha/MechaUseStates.h"
 
 #include "engine/type/Fields.h"
+#include "game/characters/interact/Interact.h"
 #include "game/characters/model/AnimaStateId.h"
 #include "game/foundation/time/TimedMoves.h"
 #include "game/frame/LayerMgr.h"
 #include "game/frame/audio/AudioTool.h"
-#include "game/interactives/core/Interact.h"
 #include "game/interactives/movables/HugeBoxInteractive.h"
 #include "game/vehicles/mecha/MechaDetection.h"
 

@@ -1,12 +1,12 @@
 #include "game/states/use/InteractStates.h"
 
 #include "engine/type/Fields.h"
+#include "game/characters/interact/Interact.h"
 #include "game/characters/model/AnimaStateId.h"
 #include "game/characters/motor/CharacterMotor2D.h"
 #include "game/foundation/debugging/debug.h"
 #include "game/frame/audio/AudioTool.h"
 #include "game/interactives/consoles/ConsoleUser.h"
-#include "game/interactives/core/Interact.h"
 
 namespace game {
 

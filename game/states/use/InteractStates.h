@@ -1,7 +1,7 @@
 #pragma once
 
+#include "game/characters/interact/IInteractive.h"
 #include "game/foundation/time/Cooldown.h"
-#include "game/interactives/core/IInteractive.h"
 #include "game/states/FootState.h"
 
 namespace game {

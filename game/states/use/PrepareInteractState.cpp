@@ -3,13 +3,13 @@
 #include "engine/animation/Animator.h"
 #include "engine/type/Fields.h"
 #include "game/characters/CharacterData.h"
+#include "game/characters/interact/Interact.h"
 #include "game/characters/model/SpriteAnimators.h"
 #include "game/characters/motor/CharacterMotor2D.h"
 #include "game/characters/senses/PushDetection.h"
 #include "game/foundation/debugging/debug.h"
 #include "game/frame/GlobalData.h"
 #include "game/frame/audio/AudioTool.h"
-#include "game/interactives/core/Interact.h"
 
 namespace game {
 

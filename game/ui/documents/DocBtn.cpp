@@ -5,7 +5,7 @@
 #include "engine/type/Fields.h"
 #include "engine/ui/UiImage.h"
 #include "game/frame/texts/LocalizedTexts.h"
-#include "game/levels/documents/DocumentMgr.h"
+#include "game/ui/documents/DocumentMgr.h"
 #include "game/ui/windows/UIManager.h"
 #include "game/ui/windows/UiSound.h"
 #include "game/ui/windows/WindowParts.h"

@@ -2,7 +2,7 @@
 
 #include <map>
 
-#include "game/levels/documents/DocumentMgr.h"
+#include "game/ui/documents/DocumentMgr.h"
 #include "game/ui/windows/UIPanel.h"
 
 namespace engine {

@@ -4,7 +4,7 @@
 #include "engine/type/Fields.h"
 #include "engine/ui/Focus.h"
 #include "game/frame/texts/LocalizedTexts.h"
-#include "game/levels/documents/DocumentUI.h"
+#include "game/ui/documents/DocumentUI.h"
 #include "game/ui/windows/Fade.h"
 #include "game/ui/windows/UIManager.h"
 #include "game/ui/windows/UiSound.h"

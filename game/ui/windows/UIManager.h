@@ -7,7 +7,7 @@
 #include "engine/run/Tween.h"
 #include "engine/type/TypeName.h"
 #include "game/foundation/Singleton.h"
-#include "game/frame/GlobalConfig.h"
+#include "game/frame/configs/GlobalConfig.h"
 #include "game/ui/windows/TopWindow.h"
 #include "game/ui/windows/UIBase.h"
 

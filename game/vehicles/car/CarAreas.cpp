@@ -2,16 +2,16 @@
 
 #include "engine/physics/Collider.h"
 #include "engine/type/Fields.h"
+#include "game/characters/states/StateManager.h"
 #include "game/interactives/core/InteractiveItem.h"
-#include "game/states/StateManager.h"
 #include "game/states/vehicles/CarStates.h"
-#include "game/vehicles/car/CarController.h"
 
 ENUM_NAMES(game::CarSteerArea::AreaType, 0, 3);
 
 namespace game {
 
 COMPONENT_FIELDS(CarSteerArea) { FIELD(areaType, "areaType"); }
+COMPONENT_FIELDS(CarDetectArea) { FIELD(hasBlock, "hasBlock"); }
 
 namespace {
 
@@ -41,6 +41,32 @@ protected:
     }
 };
 COMPONENT_FIELDS(CarLeapStartInteract) {}
+
+// On a lift: a parked car goes up and down with it.
+class CarFollowArea final : public EffectArea<CarController> {
+    COMPONENT(CarFollowArea, Component)
+protected:
+    void Enter(CarController& car) override {
+        _carController = car;
+        _isDrive = car.IsDrive();
+    }
+    void Leave(CarController&) override { _carController = nullptr; }
+    void OnFrame() override {
+        if (!_carController) return;
+        const float height = GetTransform().Position().y;
+        const Vector3 place = _carController->Position();
+        const bool wasDriven = std::exchange(_isDrive, _carController->IsDrive());
+        if (_isDrive) return;
+        if (wasDriven) _yOffset = place.y - height;
+        _carController->GetTransform().SetPosition({place.x, height + _yOffset, place.z});
+    }
+
+private:
+    Ref<CarController> _carController;
+    float _yOffset = 0;
+    bool _isDrive = false;
+};
+COMPONENT_FIELDS(CarFollowArea) { FIELD(_yOffset, "_yOffset"); }
 
 } // namespace
 } // namespace game

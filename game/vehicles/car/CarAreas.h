@@ -1,7 +1,7 @@
 #pragma once
 
-#include "engine/object/Component.h"
-#include "game/foundation/Names.h"
+#include "game/interactives/areas/EffectArea.h"
+#include "game/vehicles/car/CarController.h"
 
 namespace game {
 
@@ -17,6 +17,17 @@ public:
     };
 
     AreaType areaType = AreaType::NoDownCar;
+};
+
+// Tells scripts whether the car is in it.
+class CarDetectArea final : public EffectArea<CarController> {
+    COMPONENT(CarDetectArea, Component)
+public:
+    bool hasBlock = false;
+
+protected:
+    void Enter(CarController&) override { hasBlock = true; }
+    void Leave(CarController&) override { hasBlock = false; }
 };
 
 } // namespace game

@@ -8,7 +8,7 @@
 #include "engine/script/BehaviourTree.h"
 #include "engine/type/Fields.h"
 #include "game/ai/LocationPointManager.h"
-#include "game/states/StateManager.h"
+#include "game/characters/states/StateManager.h"
 #include "game/vehicles/dize/DizeVehicleBrain.h"
 
 namespace game {

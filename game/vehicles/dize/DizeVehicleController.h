@@ -4,8 +4,8 @@
 
 #include "engine/base/Colour.h"
 #include "game/ai/AIState.h"
+#include "game/ai/enemies/dize/PilotSlide.h"
 #include "game/vehicles/VehiclesController.h"
-#include "game/vehicles/dize/PilotSlide.h"
 
 namespace game {
 

@@ -1,8 +1,8 @@
 #pragma once
 
+#include "game/foundation/IRestoreBase.h"
 #include "game/foundation/callbacks/SendEvent.h"
 #include "game/interactives/core/InteractiveItem.h"
-#include "game/levels/checkpoints/IRestoreBase.h"
 
 namespace game {
 

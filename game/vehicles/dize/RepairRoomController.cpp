@@ -10,8 +10,8 @@
 #include "game/characters/motor/CharacterMotor2D.h"
 #include "game/foundation/time/Timer.h"
 #include "game/frame/PresentationTool.h"
+#include "game/frame/areas/SimpleTriggerBase.h"
 #include "game/frame/audio/AudioTool.h"
-#include "game/interactives/areas/SimpleTriggerBase.h"
 #include "game/ui/windows/UIManager.h"
 #include "game/vehicles/dize/DizeVehicleController.h"
 

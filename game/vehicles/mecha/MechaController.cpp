@@ -7,10 +7,10 @@
 #include "game/characters/model/ModelController.h"
 #include "game/characters/model/SpriteAnimators.h"
 #include "game/characters/motor/CharacterMotor2D.h"
+#include "game/characters/states/StateManager.h"
 #include "game/foundation/debugging/debug.h"
 #include "game/foundation/objects/Physics2Dt.h"
 #include "game/interactives/vehicles/MechaInteract.h"
-#include "game/states/StateManager.h"
 #include "game/states/hero/ZephSteerState.h"
 #include "game/states/mecha/MechaBoardingStates.h"
 

@@ -6,10 +6,10 @@
 #include "engine/run/Clock.h"
 #include "engine/type/Fields.h"
 #include "game/characters/CharacterData.h"
+#include "game/characters/interact/Interact.h"
 #include "game/characters/model/ModelController.h"
 #include "game/characters/motor/CharacterMotor2D.h"
 #include "game/frame/LayerMgr.h"
-#include "game/interactives/core/Interact.h"
 
 namespace game {
 

@@ -7,10 +7,10 @@
 #include "game/characters/model/ModelController.h"
 #include "game/characters/model/SpriteAnimators.h"
 #include "game/characters/motor/CharacterMotor2D.h"
+#include "game/characters/states/StateManager.h"
 #include "game/interactives/items/DestructableObj.h"
 #include "game/mechanisms/environment/WindArea.h"
 #include "game/skills/attacks/ShootSkill.h"
-#include "game/states/StateManager.h"
 #include "tests/game/ai/TaskStage.h"
 
 using namespace game;

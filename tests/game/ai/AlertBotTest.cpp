@@ -14,12 +14,12 @@
 #include "game/characters/CharacterMgr.h"
 #include "game/characters/model/ModelController.h"
 #include "game/characters/motor/CharacterMotor2D.h"
+#include "game/characters/states/StateManager.h"
 #include "game/interactives/items/DestructableObj.h"
 #include "game/interactives/security/ScanLight.h"
 #include "game/levels/checkpoints/CheckPoint.h"
 #include "game/levels/flow/LevelManager.h"
 #include "game/skills/scans/AlertCheckSkill.h"
-#include "game/states/StateManager.h"
 #include "tests/engine/script/FromText.h"
 #include "tests/journey/PlayerInMech.h"
 

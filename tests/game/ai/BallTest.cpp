@@ -10,8 +10,8 @@
 #include "game/ai/enemies/BallAIBrain.h"
 #include "game/ai/enemies/BallAIController.h"
 #include "game/ai/enemies/BallAIModelController.h"
+#include "game/characters/states/StateManager.h"
 #include "game/levels/flow/LevelManager.h"
-#include "game/states/StateManager.h"
 #include "tests/engine/script/FromText.h"
 #include "tests/journey/PlayerInWalker.h"
 

@@ -23,7 +23,7 @@
 #include "game/characters/CharacterPlayerBrain.h"
 #include "game/characters/model/ModelController.h"
 #include "game/characters/motor/CharacterMotor2D.h"
-#include "game/states/StateManager.h"
+#include "game/characters/states/StateManager.h"
 #include "tests/game/ai/TaskStage.h"
 
 using namespace game;

@@ -3,7 +3,7 @@
 #include "engine/animation/Animator.h"
 #include "game/characters/human/HumanPlayerController.h"
 #include "game/characters/model/AnimaStateId.h"
-#include "game/states/StateManager.h"
+#include "game/characters/states/StateManager.h"
 #include "tests/journey/PlayerAtConsoles.h"
 
 using namespace game;

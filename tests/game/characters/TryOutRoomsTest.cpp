@@ -11,7 +11,7 @@
 #include "game/characters/model/Ragdoll.h"
 #include "game/characters/model/SpriteAnimators.h"
 #include "game/characters/motor/CharacterMotor2D.h"
-#include "game/states/StateManager.h"
+#include "game/characters/states/StateManager.h"
 #include "tests/journey/Player.h"
 
 namespace game {

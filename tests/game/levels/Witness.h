@@ -4,8 +4,8 @@
 #include <vector>
 
 #include "engine/object/SceneObject.h"
-#include "game/levels/checkpoints/IResetable.h"
-#include "game/levels/checkpoints/IRestoreBase.h"
+#include "game/foundation/IResetable.h"
+#include "game/foundation/IRestoreBase.h"
 
 namespace game {
 

@@ -5,7 +5,7 @@
 #include "engine/input/Feed.h"
 #include "engine/picture/Camera.h"
 #include "engine/script/ScriptMachine.h"
-#include "game/levels/checkpoints/IRestoreBase.h"
+#include "game/foundation/IRestoreBase.h"
 #include "game/puzzles/blocks/KlotskiBox.h"
 #include "game/puzzles/blocks/KlotskiMap.h"
 #include "game/puzzles/blocks/KlotskiSelectConsole.h"

@@ -14,12 +14,12 @@
 #include "game/characters/hero/ZephrinCharacterController.h"
 #include "game/characters/model/ModelController.h"
 #include "game/characters/motor/CharacterMotor2D.h"
+#include "game/characters/states/StateManager.h"
 #include "game/levels/checkpoints/CheckPoint.h"
 #include "game/levels/flow/LevelManager.h"
 #include "game/skills/SkillManager.h"
 #include "game/skills/attacks/ChainedHead.h"
 #include "game/skills/attacks/HookSkill.h"
-#include "game/states/StateManager.h"
 #include "tests/journey/Player.h"
 
 using namespace game;

@@ -3,8 +3,8 @@
 #include "engine/picture/lines/LineRenderer.h"
 #include "game/ai/ZephAIBrain.h"
 #include "game/characters/CharacterData.h"
+#include "game/characters/states/StateManager.h"
 #include "game/states/ShootState.h"
-#include "game/states/StateManager.h"
 #include "tests/journey/Player.h"
 
 using namespace game;

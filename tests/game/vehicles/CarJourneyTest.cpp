@@ -4,12 +4,12 @@
 
 #include "engine/physics/RigidBody.h"
 #include "game/characters/motor/CharacterMotor2D.h"
+#include "game/characters/states/StateManager.h"
 #include "game/frame/GlobalData.h"
 #include "game/frame/saves/SaveMgr.h"
 #include "game/levels/flow/LevelManager.h"
 #include "game/puzzles/shelves/KlotskiShelf.h"
 #include "game/puzzles/shelves/SelectConsole.h"
-#include "game/states/StateManager.h"
 #include "game/vehicles/car/CarMoveAbility.h"
 #include "game/vehicles/car/UpDownCarInteract.h"
 #include "tests/journey/PlayerAtConsoles.h"

@@ -3,7 +3,7 @@
 #include "engine/animation/SpriteMeshInstance.h"
 #include "game/characters/model/SpriteAnimators.h"
 #include "game/characters/motor/CharacterMotor2D.h"
-#include "game/states/StateManager.h"
+#include "game/characters/states/StateManager.h"
 #include "game/vehicles/dize/DizeBodyParts.h"
 #include "game/vehicles/mecha/MechaModelController.h"
 #include "tests/journey/PlayerInMech.h"

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "game/ai/ZephAIBrain.h"
-#include "game/vehicles/dize/PilotSlide.h"
+#include "game/ai/enemies/dize/PilotSlide.h"
 
 namespace engine {
 class Animator;

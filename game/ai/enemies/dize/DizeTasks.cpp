@@ -3,8 +3,8 @@
 #include "game/ai/enemies/dize/DizeAIBrain.h"
 #include "game/ai/tasks/EnemyTask.h"
 #include "game/characters/model/AnimaStateId.h"
+#include "game/characters/states/StateManager.h"
 #include "game/frame/audio/AudioTool.h"
-#include "game/states/StateManager.h"
 #include "game/states/dize/DizeCarryStates.h"
 
 namespace game {

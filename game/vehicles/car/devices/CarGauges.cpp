@@ -7,11 +7,11 @@
 #include "engine/physics/RigidBody.h"
 #include "engine/run/Clock.h"
 #include "engine/type/Fields.h"
+#include "game/foundation/IResetable.h"
 #include "game/foundation/callbacks/SendEvent.h"
 #include "game/foundation/debugging/debug.h"
 #include "game/frame/audio/AudioTool.h"
 #include "game/interactives/core/InteractiveComponent.h"
-#include "game/levels/checkpoints/IResetable.h"
 #include "game/vehicles/car/CarController.h"
 
 namespace game {

@@ -3,10 +3,10 @@
 #include <vector>
 
 #include "engine/run/Tween.h"
+#include "game/foundation/IResetable.h"
+#include "game/foundation/IRestoreBase.h"
 #include "game/foundation/callbacks/SendEvent.h"
 #include "game/interactives/core/InteractiveComponent.h"
-#include "game/levels/checkpoints/IResetable.h"
-#include "game/levels/checkpoints/IRestoreBase.h"
 
 namespace engine {
 class Animator;

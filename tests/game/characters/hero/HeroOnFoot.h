@@ -9,9 +9,9 @@
 #include "game/characters/input/InputMgr.h"
 #include "game/characters/model/SpriteAnimators.h"
 #include "game/characters/motor/CharacterMotor2D.h"
+#include "game/characters/states/StateManager.h"
 #include "game/frame/GlobalData.h"
 #include "game/frame/resources/ResourceManager.h"
-#include "game/states/StateManager.h"
 
 namespace game {
 

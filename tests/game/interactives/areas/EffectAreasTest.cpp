@@ -11,6 +11,7 @@
 #include "game/interactives/areas/EffectAreas.h"
 #include "game/interactives/areas/Water2DInteractive.h"
 #include "game/interactives/powered/DamageZeph.h"
+#include "game/vehicles/car/CarAreas.h"
 #include "tests/journey/PlayerInCar.h"
 
 using namespace game;

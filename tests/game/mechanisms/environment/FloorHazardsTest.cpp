@@ -2,7 +2,7 @@
 
 #include "game/characters/CharacterData.h"
 #include "game/characters/motor/CharacterMotor2D.h"
-#include "game/levels/checkpoints/IResetable.h"
+#include "game/foundation/IResetable.h"
 #include "tests/journey/Player.h"
 
 using namespace game;

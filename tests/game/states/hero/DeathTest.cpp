@@ -7,12 +7,12 @@
 #include "game/characters/model/ModelController.h"
 #include "game/characters/model/Ragdoll.h"
 #include "game/characters/motor/CharacterMotor2D.h"
+#include "game/characters/states/StateManager.h"
 #include "game/frame/GlobalData.h"
 #include "game/frame/camera/GameCameraManager.h"
 #include "game/frame/saves/StatisticsManager.h"
 #include "game/levels/checkpoints/CheckPoint.h"
 #include "game/levels/flow/LevelManager.h"
-#include "game/states/StateManager.h"
 #include "tests/game/levels/Witness.h"
 #include "tests/journey/Player.h"
 

@@ -5,9 +5,9 @@
 #include "engine/run/Clock.h"
 #include "game/characters/hero/ZephrinCharacterController.h"
 #include "game/characters/motor/CharacterMotor2D.h"
+#include "game/characters/states/StateManager.h"
 #include "game/frame/GameSystemManager.h"
 #include "game/frame/GlobalData.h"
-#include "game/states/StateManager.h"
 #include "tests/journey/Player.h"
 
 namespace game {

@@ -15,9 +15,9 @@
 #include "game/frame/saves/SaveMgr.h"
 #include "game/frame/settings/GraphicSettings.h"
 #include "game/frame/texts/LocalizationText.h"
-#include "game/levels/documents/DocumentMgr.h"
 #include "game/levels/flow/LevelManager.h"
 #include "game/levels/flow/StartAt.h"
+#include "game/ui/documents/DocumentMgr.h"
 #include "game/ui/pause/PauseUI.h"
 #include "game/ui/windows/UIManager.h"
 

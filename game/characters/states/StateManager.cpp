@@ -1,0 +1,69 @@
+#include "game/characters/states/StateManager.h"
+
+#include "engine/base/Log.h"
+#include "engine/type/Fields.h"
+#include "game/foundation/objects/UtilEngine.h"
+
+namespace game {
+
+COMPONENT_FIELDS(StateManager) {
+    FIELD(StateRoot, "StateRoot");
+    FIELD(isDebug, "isDebug");
+    CALL(SwitchState);
+}
+
+void StateManager::InitModule(CharacterController& character) {
+    ModelClueInfo::InitModule(character);
+    if (!StateRoot) StateRoot = GetTransform();
+    StateSlots = StateRoot->GetAllBelow<State>();
+    for (const Ref<State>& state : StateSlots) File(*state);
+    UpState = CurState = Find(StateType::Idle);
+    if (!CurState) Log::Error(Object().Name() + "状态机没有默认节点!!!");
+}
+
+// Of two with one type the first stays.
+void StateManager::File(State& state) {
+    if (!state.IsInit) state.InitModule(Character());
+    if (StateAll.emplace(state.stateType, state).second) return;
+    Log::Error("状态:" + state.Object().Name() + " 类型:" + NameOf(state.stateType) +
+               "设置错误!!! 状态初始化需要在 InitModule() 完成");
+}
+
+void StateManager::GetModule() {
+    for (const Ref<State>& state : std::vector(StateSlots)) state->GetModule();
+    if (CurState && !CurState->IsCurrent()) CurState->Starts();
+}
+
+void StateManager::Updata(float dt) {
+    if (!CurState) return;
+    CurState->Reason(dt);
+    CurState->Updata(dt); // by now it may be another one
+}
+
+void StateManager::SwitchState(StateType type) {
+    if (IsLock(Locked::State) || IsIn(type) || (CurState && !CurState->GivesWayTo(type))) return;
+    const Ref<State> next = Find(type);
+    if (!next) return Log::Once(LogKind::Warning, Object().Name() + " has no state " + NameOf(type));
+    if (isDebug && CurState)
+        Log::Note(NameOf(Character().m_Type) + " " + NameOf(CurType()) + " to " + NameOf(type));
+    while (CurState && CurState->IsCurrent()) CurState->Ends(); // one that its end switched to ends as well
+    UpState = std::exchange(CurState, next);
+    next->Starts();
+}
+
+Ref<State> StateManager::Find(StateType type) const {
+    const auto found = StateAll.find(type);
+    return found == StateAll.end() ? nullptr : found->second;
+}
+
+void StateManager::Create(StateType type, const TypeInfo& kind) {
+    Transform& place = Util::UtilEngine::FindOrNew(*StateRoot, kind.Name());
+    State& state = dynamic_cast<State&>(Util::UtilEngine::GetOrAddComponent(place.Object(), kind));
+    state.InitModule(Character());
+    state.stateType = type;
+    StateAll[type] = state;
+    StateSlots.push_back(state);
+    if (Character().isInit) state.GetModule();
+}
+
+} // namespace game
