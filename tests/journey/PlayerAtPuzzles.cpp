@@ -163,9 +163,10 @@ void SolveEnergyTubes(Player& player, const char* name, int moves) {
     const Transform& orb = tube.dot->GetTransform();
     const auto placeOf = [&](Vector2 cell) { return tube.GetTransform().ToWorld(cell * kCell); };
     const auto choose = [&](int panel) {
-        for (int tries = 0; tries < 6 && tube.curPanel->id != panel; ++tries) {
-            player.Wait(0.3f);
+        while (tube.curPanel->id != panel) {
+            const int before = tube.curPanel->id;
             player.Tap(Key::Space);
+            player.Wait({"it is chosen", [&] { return tube.curPanel->id != before; }}, 3);
         }
     };
     const Leg* done = std::ranges::find_if(kLegs, [&](const Leg& leg) {

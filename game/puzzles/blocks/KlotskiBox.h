@@ -26,8 +26,9 @@ public:
     bool IsMove(Coxy cell) const; // it fits there
 
     // Steps
-    void IsMoveDir(Coxy dir); // one, or a shake
-    void OverMove();          // the last one that was asked for, if it fits now
+    bool MayStep() const { return tc.IsOver(); } // a moment after the last one
+    void IsMoveDir(Coxy dir);                    // one, or a shake
+    void OverMove();                             // the last one that was asked for, if it fits now
     void Fairways(Coxy start, Coxy end, bool reserve);
 
     // Dragging

@@ -91,10 +91,18 @@ void Puzzle1View::RotateCube() {
     if (!_isSuccess && _selectedNode) _selectedNode->RotateCube();
 }
 
+void Puzzle1View::UseKeys() {
+    m_Presses.ReadMove(Stick(InputAxisType::Move), kSelectThreshold, true);
+    const WaitingPresses::Press press = m_Presses.Next();
+    const bool moves = press.HasStick() && _timerClock.IsOver();
+    if (moves) ChangeIKPos(float(press.right), float(press.up));
+    const bool turns = press.jump && !_selectedNode->IsTurning();
+    if (turns) RotateCube();
+    if (moves || turns) m_Presses.Done();
+}
+
 void Puzzle1View::UpdateInput(float dt) {
-    const Vector2 stick = Stick(InputAxisType::Move);
-    ChangeIKPos(stick.x, stick.y);
-    if (InputMgr::Instance().GetButton(InputBtnType::Jump)) RotateCube();
+    UseKeys();
     _inputTimeCount += dt;
     if (_inputTimeCount <= _inputUpdateInterval || !Pointer::WentDown(PointerButton::Left)) return;
     if (Camera::Main()) TurnTappedCube();

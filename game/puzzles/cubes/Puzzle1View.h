@@ -4,6 +4,7 @@
 #include "game/foundation/callbacks/SendEvent.h"
 #include "game/foundation/time/Cooldown.h"
 #include "game/mechanisms/derricks/Derrick.h"
+#include "game/puzzles/WaitingPresses.h"
 #include "game/puzzles/cubes/Puzzle1Mgr.h"
 
 namespace engine {
@@ -41,6 +42,7 @@ protected:
 
 private:
     void Init();
+    void UseKeys();
     void MoveSelection(int x, int y);
     void TurnTappedCube();
     void FinishAction();
@@ -65,6 +67,7 @@ private:
     int _selectX = 0, _selectY = 0;
     Ref<Puzzle1Node> _selectedNode;
     Cooldown _timerClock;
+    WaitingPresses m_Presses;
     float _inputTimeCount = 0;
     bool _isSuccess = false;
 };

@@ -46,8 +46,9 @@ void BaguaPuzzleController::OnPlay(bool isActive) {
 void BaguaPuzzleController::OnFrame() {
     if (!TakesInput() || !_startAnimationFinished) return;
     QuitOnInteract();
-    const Vector2 stick = InputMgr::Instance().GetAxis(InputAxisType::Move);
-    ChangeIKPos(stick.x, stick.y);
+    if (_isInTransition || IsSolved()) return;
+    state = DerrickState::L;
+    Phase().UseStick(InputMgr::Instance().GetAxisRaw(InputAxisType::Move));
 }
 
 void BaguaPuzzleController::ChangeIKPos(float x, float y) {

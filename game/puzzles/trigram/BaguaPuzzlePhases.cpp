@@ -11,7 +11,6 @@
 namespace game::Puzzle {
 
 constexpr float kPhaseFinishDelay = 1; // s
-constexpr float kFirmPush = 0.7f;
 constexpr int kRingPairs[3][2] = {{0, 1}, {1, 2}, {0, 2}};
 
 COMPONENT_FIELDS(BaguaPuzzlePhase) {
@@ -38,6 +37,14 @@ void BaguaPuzzlePhase::Show() {
 void BaguaPuzzlePhase::Hide() {
     viewObject->SetActive(false);
     Messages::Remove("MSG_BAGUA_PUZZLE_OPERATION", Bind<&BaguaPuzzlePhase::Operate>(*this));
+}
+
+void BaguaPuzzlePhase::UseStick(Vector2 stick) {
+    m_Presses.ReadMove(stick, sensibility);
+    if (!TakesInput()) return;
+    const WaitingPresses::Press press = m_Presses.Next();
+    m_Presses.Done();
+    ChangeIKPos(float(press.right), float(press.up));
 }
 
 // An arrow does what the stick does; any other id is a stick at rest.
@@ -77,7 +84,7 @@ void BaguaUnitsPhase::SelectNext(int step) {
 
 void BaguaPuzzlePhase_1::ChangeIKPos(float x, float y) {
     if (!TakesInput()) return;
-    const int sideways = Beyond(x, kFirmPush), up = Beyond(y, kFirmPush);
+    const int sideways = Beyond(x, sensibility), up = Beyond(y, sensibility);
     if (sideways != 0) Selected().Change();
     if (up != 0) SelectNext(-up);
     if (sideways != 0 || up != 0) Rest();
@@ -116,7 +123,7 @@ BaguaCircle& BaguaPuzzlePhase_2::OfPair(int which) const {
 
 void BaguaPuzzlePhase_2::ChangeIKPos(float x, float y) {
     const int right = Beyond(x, sensibility), up = Beyond(y, sensibility);
-    if (!TakesInput() || _isRotating || (right == 0 && up == 0)) return;
+    if (!TakesInput() || (right == 0 && up == 0)) return;
     Rest();
     if (right != 0) return Rotate(right > 0);
     SelectByPattern(false);

@@ -2,6 +2,7 @@
 
 #include "game/foundation/callbacks/SendEvent.h"
 #include "game/foundation/time/Cooldown.h"
+#include "game/puzzles/WaitingPresses.h"
 #include "game/puzzles/trigram/BaguaPieces.h"
 
 namespace game::Puzzle {
@@ -15,6 +16,7 @@ public:
     Ref<BaguaPuzzleController> controller;
 
     virtual void ChangeIKPos(float, float) {}
+    void UseStick(Vector2 stick); // in each frame: keys and pads
     virtual bool Check() { return false; }
     void Show(); // from here to Hide it hears the HUD's arrows
     void Hide();
@@ -22,18 +24,20 @@ public:
 protected:
     void OnStart() override { Rest(); }
     void Rest() { _timerClock.Start(m_RestTime); }
-    bool TakesInput() const { return _timerClock.IsOver() && !_isSuccess; }
+    virtual bool TakesInput() const { return _timerClock.IsOver() && !_isSuccess; }
     bool Judge(bool isRight); // a wrong one sends failEvent; a right one finishes a moment later
     virtual void Finish();
 
     Util::SendFSmEvent successEvent, failEvent;
     float m_RestTime = 0.5f; // s between two inputs
+    float sensibility = 0.1f;
 
 private:
     void Operate(int operationId);
 
     Ref<SceneObject> viewObject;
     Cooldown _timerClock;
+    WaitingPresses m_Presses;
     bool _isSuccess = false;
 };
 
@@ -58,7 +62,10 @@ private:
 class BaguaPuzzlePhase_1 final : public BaguaUnitsPhase {
     COMPONENT(BaguaPuzzlePhase_1, BaguaUnitsPhase)
 public:
-    BaguaPuzzlePhase_1() { m_RestTime = 0.2f; }
+    BaguaPuzzlePhase_1() {
+        m_RestTime = 0.2f;
+        sensibility = 0.7f;
+    }
     void ChangeIKPos(float x, float y) override;
 };
 
@@ -74,13 +81,13 @@ public:
 
 protected:
     void OnStart() override;
+    bool TakesInput() const override { return BaguaPuzzlePhase::TakesInput() && !_isRotating; }
 
 private:
     BaguaCircle& OfPair(int which) const;
     void SelectByPattern(bool isSelect);
     void Rotate(bool isForward);
 
-    float sensibility = 0.1f;
     int _selectPatternIndex = 0;
     bool _isRotating = false;
 };
@@ -93,8 +100,6 @@ public:
 
 private:
     void Finish() override;
-
-    float sensibility = 0.1f;
 };
 
 // The closing view. It never hands over: among the phases it holds the player until he leaves.

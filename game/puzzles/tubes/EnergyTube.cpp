@@ -70,14 +70,22 @@ bool EnergyTube::KeysSteerOrb() const {
     return !Util::GlobalData().ControllerInUse && curPanel->id == dot->curPanelId;
 }
 
+bool EnergyTube::MustWait(const WaitingPresses::Press& press) const {
+    const bool selects = press.jump || press.right != 0;
+    return dot->IsMoving || (selects && !tc2.IsOver()) || (press.up != 0 && !tc.IsOver());
+}
+
 void EnergyTube::OnFrame() {
-    if (!TakesInput()) return;
-    if (InputMgr::Instance().GetButtonDown(InputBtnType::Jump))
-        Choose(Wrapped(curPanel->id + 1, int(Panel.size())));
-    if (KeysSteerOrb()) return;
-    const Vector2 stick = RawStick(InputAxisType::Move);
-    if (const int right = Beyond(stick.x, StickThreshold)) OnTubeSelectMsg(right);
-    if (const int up = Beyond(stick.y, StickThreshold)) OnTubeChangeMsg(up > 0);
+    if (!TakesInput()) return m_Presses.Forget();
+    const Vector2 stick = KeysSteerOrb() ? Vector2() : RawStick(InputAxisType::Move);
+    m_Presses.Read({Beyond(stick.x, StickThreshold), Beyond(stick.y, StickThreshold),
+                    InputMgr::Instance().GetButtonDown(InputBtnType::Jump)});
+    const WaitingPresses::Press press = m_Presses.Next();
+    if (!press || MustWait(press)) return;
+    m_Presses.Done();
+    if (press.jump) Choose(Wrapped(curPanel->id + 1, int(Panel.size())));
+    if (press.right != 0) OnTubeSelectMsg(press.right);
+    if (press.up != 0) OnTubeChangeMsg(press.up > 0);
 }
 
 // A piece that slid into place around the orb would wall it in.

@@ -5,6 +5,7 @@
 #include "game/foundation/time/Cooldown.h"
 #include "game/foundation/time/PendingCall.h"
 #include "game/mechanisms/derricks/Derrick.h"
+#include "game/puzzles/WaitingPresses.h"
 
 namespace game::InteractiveModle {
 class PushSwitchInteract;
@@ -46,6 +47,7 @@ protected:
 private:
     bool TakesInput() const;
     bool KeysSteerOrb() const;
+    bool MustWait(const WaitingPresses::Press& press) const;
     void Choose(int panel);
     void StopNextFrame();
 
@@ -56,6 +58,7 @@ private:
     Util::SendFSmEvent send; // hears "MSG_ACTIVATE" when it is solved
 
     Cooldown tc, tc2; // of cycling, of selecting
+    WaitingPresses m_Presses;
     PendingCall m_Lighting, m_Waking;
     bool isActivate = false;
     bool isReachEndPoint = true; // not solved yet

@@ -7,6 +7,7 @@
 #include "engine/script/ScriptMachine.h"
 #include "game/foundation/IRestoreBase.h"
 #include "game/puzzles/blocks/KlotskiBox.h"
+#include "game/puzzles/blocks/KlotskiController.h"
 #include "game/puzzles/blocks/KlotskiMap.h"
 #include "game/puzzles/blocks/KlotskiSelectConsole.h"
 #include "game/puzzles/circuit/R_PCB.h"
@@ -217,6 +218,28 @@ TEST_CASE("sliding blocks: the console lets him go at the next press, and can fo
     input::Feed(PointerInput{pixel + Vector2(-40, 0)});
     player.Wait(0.1f);
     CHECK(target.pos == Coxy(7, 2));
+}
+
+TEST_CASE("puzzles: presses that come too quickly are done one after the other") {
+    const auto tap = [](Player& player, std::initializer_list<Key> keys) {
+        for (const Key key : keys) Keep(player, {key}, 0.05f);
+        player.Wait(float(keys.size()) + 0.5f);
+    };
+    {
+        Player player("tryout/blocks");
+        OpenPuzzle(player, "Puzzle");
+        const auto& map = player.Find<KlotskiMap>("Puzzle");
+        tap(player, {Key::A, Key::Space, Key::Space});
+        CHECK(map.allbox[0]->pos == Coxy(7, 2));
+        CHECK(player.Find<KlotskiController>("Puzzle").Selected() == map.allbox[2]);
+    }
+    Player player("tryout/gears");
+    const auto& rack = player.Find<GearsContainer>("Puzzle");
+    player.Wait(2.5f);
+    TakeHold(player, "RackConsole");
+    player.Wait(1.1f);
+    tap(player, {Key::D, Key::D});
+    CHECK(rack.slots[2]->IsSelected());
 }
 
 TEST_CASE("gears: what does not fit goes home, and the drive ends at a gap") {

@@ -1,0 +1,34 @@
+#pragma once
+
+#include <deque>
+
+#include "engine/base/Vector.h"
+#include "game/foundation/Names.h"
+
+namespace game::Puzzle {
+
+// The presses at a puzzle: none is lost. One that comes while something moves waits for its turn, and what is
+// held repeats.
+class WaitingPresses {
+public:
+    struct Press {
+        int right = 0, up = 0; // -1 to 1
+        bool jump = false;
+
+        bool HasStick() const { return right != 0 || up != 0; }
+        explicit operator bool() const { return HasStick() || jump; }
+    };
+
+    void Read(Press held);                                                   // in each frame
+    void ReadMove(Vector2 stick, float threshold, bool withJumpKey = false); // the same
+    Press Next() const { return m_Waiting.empty() ? m_Held : m_Waiting.front(); }
+    void Done(); // Next has been done
+    bool AreWaiting() const { return !m_Waiting.empty(); }
+    void Forget() { *this = {}; }
+
+private:
+    Press m_Held;
+    std::deque<Press> m_Waiting;
+};
+
+} // namespace game::Puzzle
