@@ -46,7 +46,11 @@ void Focus::Select(Ref<SceneObject> object) {
     if (Selected() == object) Send(object, Hook::Selected, &Component::OnSelected);
 }
 
-void Focus::Confine(Ref<SceneObject> scope) { OfRun<FocusState>().scope = std::move(scope); }
+// Who walks as a menu opens has not chosen anything there: what is held does not repeat in another scope.
+void Focus::Confine(Ref<SceneObject> scope) {
+    FocusState& state = OfRun<FocusState>();
+    if (std::exchange(state.scope, scope) != scope) state.next = INFINITY;
+}
 
 bool Focus::Reaches(const SceneObject& object) {
     const Ref<SceneObject>& scope = OfRun<FocusState>().scope;
@@ -54,10 +58,11 @@ bool Focus::Reaches(const SceneObject& object) {
 }
 
 Vector2 Focus::Direction() {
-    const auto key = [](Key plus, Key minus) {
-        return float(Keyboard::Held(plus)) - float(Keyboard::Held(minus));
+    const auto held = [](Key arrow, Key letter) {
+        return float(Keyboard::Held(arrow) || Keyboard::Held(letter));
     };
-    Vector2 largest(key(Key::RightArrow, Key::LeftArrow), key(Key::UpArrow, Key::DownArrow));
+    Vector2 largest(held(Key::RightArrow, Key::D) - held(Key::LeftArrow, Key::A),
+                    held(Key::UpArrow, Key::W) - held(Key::DownArrow, Key::S));
     for (const PadList::Pad& pad : InputState::Current().pads.All()) {
         const auto at = [&](PadElement element) { return pad.elements[size_t(element)]; };
         const Vector2 stick(at(PadElement::LeftX), at(PadElement::LeftY));

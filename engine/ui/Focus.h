@@ -15,7 +15,7 @@ public:
     static void Confine(Ref<SceneObject> scope);
     static bool Reaches(const SceneObject& object);
 
-    // Arrows, pad cross and left stick, not smoothed.
+    // Arrows, the letters that stand as they do (W, A, S, D), pad cross and left stick, not smoothed.
     static Vector2 Direction();
     static bool SubmitWentDown(); // Return, or the pad's lower button
     static bool CancelWentDown(); // Escape, or the pad's right button

@@ -24,6 +24,7 @@ public:
 
 protected:
     void OnFrame() override;
+    bool ClosesByUse() const override { return true; }
 
 private:
     float LatinFontSize = 36, OrientFontSize = 36, CyrillicFontSize = 36;

@@ -15,6 +15,9 @@ public:
     void DoInit(bool openFromUI, bool isMag); // from the pause menu it shows all that he has
     void Uninit() override;
 
+protected:
+    bool ClosesByUse() const override { return !m_openFromUI; }
+
 private:
     Ref<SceneObject> sel;
     Ref<Animator> anim;
@@ -27,6 +30,9 @@ class ArmUI : public UIBase {
 public:
     void DoInit(bool openFromUI);
     void Uninit() override;
+
+protected:
+    bool ClosesByUse() const override { return !m_openFromUI; }
 
 private:
     bool m_openFromUI = false;

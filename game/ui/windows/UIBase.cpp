@@ -4,9 +4,11 @@
 #include "engine/object/Transform.h"
 #include "engine/resource/Resources.h"
 #include "engine/resource/Template.h"
+#include "engine/run/Clock.h"
 #include "engine/type/Fields.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Focus.h"
+#include "game/characters/input/InputMgr.h"
 #include "game/foundation/files/UtilFunc.h"
 #include "game/frame/GlobalData.h"
 #include "game/ui/pause/PauseUI.h"
@@ -40,6 +42,7 @@ void UIBase::Init() {
     destroyAsset = Object().GetOrAdd<DestroyAsset>();
     destroyAsset->StopDestroy();
     m_beClose = false;
+    m_OpenedAt = Clock::FrameNumber();
     m_LastSelected = nullptr;
     RegisterAllMessages();
     for (const Ref<UIPanel>& panel : panels) panel->Init();
@@ -74,7 +77,14 @@ bool UIBase::Backable() const {
 
 bool UIBase::Covers() const { return uiType != UILayerType::BottomLayer && uiType != UILayerType::TopLayer; }
 bool UIBase::IsCovered() const { return !Focus::Reaches(Object()); }
-bool UIBase::WantsBack() const { return !IsCovered() && Util::ExtendTool::GetBackInput(); }
+
+// The press that opens a window does not close it.
+bool UIBase::WantsBack() const {
+    if (IsCovered()) return false;
+    const bool isUsed = ClosesByUse() && Clock::FrameNumber() > m_OpenedAt &&
+                        InputModule::InputMgr::Instance().GetButtonDown(InputModule::InputBtnType::Interact);
+    return isUsed || Util::ExtendTool::GetBackInput();
+}
 
 void UIBase::Show(bool show) {
     Object().SetActive(show);

@@ -56,6 +56,7 @@ protected:
     virtual void UnregisterAllMessages();
     void RemovePanel(const std::string& name);
     bool WantsBack() const; // the back input of this frame is meant for this window
+    virtual bool ClosesByUse() const { return false; } // also the key by which he takes things does
 
     Ref<Transform> myTrans;
     Ref<Button> closeBtn;
@@ -70,6 +71,7 @@ private:
     Ref<SceneObject> m_LastSelected; // gets the focus again when the window is uncovered
     Ref<DestroyAsset> destroyAsset;
     std::vector<Ref<UIPanel>> panels;
+    int64_t m_OpenedAt = 0; // frame
     bool m_beClose = false;
 };
 

@@ -104,7 +104,7 @@ TEST_CASE("a menu runs the same listeners for pointer, finger, keys and pad") {
     CHECK(world.Selected() == "New journey");
     world.Tap(world.Place("New journey"));
     CHECK(world.Taken() == "New journey ");
-    world.Tap(Key::UpArrow);
+    world.Tap(Key::W); // as the arrow does
     CHECK(world.Selected() == "Continue");
     world.Tap(Key::Return);
     CHECK(world.Taken() == "Continue ");

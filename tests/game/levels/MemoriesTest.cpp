@@ -26,7 +26,7 @@ TEST_CASE("the robot reads a document, remembers, and comes to the end screen") 
         player.Wait(Until("it is open", [&] { return documents.Showing; }), 5);
         CHECK(documents.GetDocNum(DocumentType::Sir) == "1/1");
         CHECK(Clock::TimeScale() == 0);
-        player.Tap(Key::Escape);
+        player.Tap(reading == 0 ? Key::Escape : Key::E); // the key that opened it closes it too
         player.Wait(2);
         CHECK(Menus::Top() == "");
     }

@@ -160,7 +160,7 @@ TEST_CASE("the window about a new arm holds the game until it is closed") {
     CHECK(GameSystemManager::Instance().IsPause);
 
     for (const bool isDown : {true, false}) {
-        input::Feed(KeyInput{Key::Escape, isDown});
+        input::Feed(KeyInput{Key::E, isDown});
         hud.Step(2);
     }
     CHECK(!GameSystemManager::Instance().IsPause);
