@@ -104,6 +104,12 @@ bool Player::HasRoom(const Event& event, std::string_view name) {
 
 // Changing what plays
 
+bool Player::IsPlaying(std::string_view name) const {
+    return std::ranges::any_of(m_Voices, [&](const Voice& voice) {
+        return voice.Name() == name && !voice.IsStopping() && !voice.IsOver();
+    });
+}
+
 void Player::Control(const Event& event) {
     for (Voice& voice : m_Voices) {
         if (IsMeant(voice, event.stop)) voice.Stop();

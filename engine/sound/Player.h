@@ -22,6 +22,7 @@ public:
     void SetParameter(std::string_view name, float value);
     void SetState(std::string_view group, std::string_view state);
     void Update();
+    bool IsPlaying(std::string_view name) const;          // and does not fade out
     size_t VoiceCount() const { return m_Voices.size(); } // those that fade out too
 
 private:

@@ -7,6 +7,7 @@
 #include <sstream>
 
 #include "engine/run/Clock.h"
+#include "engine/sound/Player.h"
 #include "game/frame/GameSystemManager.h"
 #include "game/frame/GlobalData.h"
 #include "game/frame/audio/AudioTool.h"
@@ -112,6 +113,7 @@ static void DieAndGoOn(Player& player) {
     player.MayDie(false);
     player.Wait(1);
     player.Expect(player.CheckPoint() == checkPoint, "he is back where he was");
+    player.Expect(sound::Player::Current().IsPlaying("Play_music"), "the music is back");
     GoOn(player);
 }
 

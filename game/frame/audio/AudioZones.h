@@ -29,6 +29,9 @@ private:
 
 class MusicPoint final : public SimpleTriggerBase {
     COMPONENT(MusicPoint, SimpleTriggerBase)
+public:
+    Util::MusicType Music() const { return music; }
+
 protected:
     void EnterTriggerAct(Collider& other) override;
 

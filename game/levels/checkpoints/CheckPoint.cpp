@@ -11,6 +11,7 @@
 #include "game/effects/lights/BaseLightController.h"
 #include "game/frame/LayerMgr.h"
 #include "game/frame/audio/AudioTool.h"
+#include "game/frame/audio/AudioZones.h"
 #include "game/frame/camera/GameCameraManager.h"
 #include "game/frame/saves/SaveMgr.h"
 #include "game/frame/saves/StatisticsManager.h"
@@ -43,6 +44,8 @@ COMPONENT_FIELDS(CheckPoint) {
     FIELD(PlaneMoveSpeeds, "PlaneMoveSpeeds");
     CALL(CheckImp);
     CALL(DoEnable);
+    CALL(ResetPreObjectsState);
+    CALL(ResetObjectsState);
 }
 
 void CheckPoint::OnCreated() {
@@ -123,9 +126,16 @@ void CheckPoint::ResetObjectsState() {
     ResetEach(managedObjects);
     if (Data->IsCar || isCar) CarController::Ins()->SetInitPos(VehiclePlace());
     if (!audioEvent.empty()) AudioTool::Instance().PostSound(AudioTool::Root(), audioEvent);
-    if (music != Util::MusicType::Null) AudioTool::Instance().PlayMusic(music);
+    if (const Util::MusicType here = Music(); here != Util::MusicType::Null)
+        AudioTool::Instance().PlayMusic(here);
     UpdataPlayerSkill();
     Messages::Send("MSG_CHECK_POINT_RESET", Id);
+}
+
+// Who comes back inside it does not enter its MusicPoint.
+Util::MusicType CheckPoint::Music() const {
+    const Ref<MusicPoint> point = Get<MusicPoint>();
+    return music == Util::MusicType::Null && point ? point->Music() : music;
 }
 
 void CheckPoint::StopScenarioMusic() {

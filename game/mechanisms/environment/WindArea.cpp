@@ -51,15 +51,21 @@ void WindArea::GetSpecialComp() { Messages::Add("MSG_MASK_SHOWN", Bind<&WindArea
 
 void WindArea::OnTriggerEnter(Collider& other) {
     if (Util::GlobalData().ShowingMask) return;
-    if (const auto character = OwnerOn<CharacterController>(LayerMgr::Detect(), other);
-        character && !_character) {
+    if (const auto character = OwnerOn<CharacterController>(LayerMgr::Detect(), other)) {
+        if (character == _character) m_IsHeldAboard = false;
+        if (m_Stop.IsPending()) LetGo(); // he is back before the last gust has ended
+        if (_character) return;
         Hold(character);
         return WindStart();
     }
     const auto motor = OwnerOn<MovePlatformSpeedMotor>(LayerMgr::SceneObject(), other);
     if (!motor || _speedMotor) return;
     _speedMotor = motor;
-    if (!_character) Hold(LevelManager::Instance().Player);
+    const Ref<CharacterController> player = LevelManager::Instance().Player;
+    if (!_character && player && motor->IsAboard(*player)) {
+        Hold(player);
+        m_IsHeldAboard = true;
+    }
     WindStart();
 }
 
@@ -68,13 +74,29 @@ void WindArea::OnTriggerExit(Collider& other) {
     if (OwnerOn<MovePlatformSpeedMotor>(LayerMgr::SceneObject(), other)) return ReleaseMotor();
     if (!OwnerOn<CharacterController>(LayerMgr::Detect(), other) || !_character || m_Stop.IsPending()) return;
     if (wind) wind->DoStop();
-    m_Stop.Start(kGustDelay, {*this, [this] {
-                                  WindStop();
-                                  Hold(nullptr);
-                              }});
+    m_Stop.Start(kGustDelay, Bind<&WindArea::LetGo>(*this));
+}
+
+void WindArea::LetGo() {
+    m_Stop.Cancel();
+    WindStop();
+    Hold(nullptr);
+}
+
+// Who stays behind when the carrier goes into the wind is out of it.
+void WindArea::ReleaseWhoGotOff() {
+    if (!m_IsHeldAboard || !_character || (_speedMotor && _speedMotor->IsAboard(*_character))) return;
+    CalmDown();
+    Hold(nullptr);
+}
+
+void WindArea::CalmDown() const {
+    if (_zephEnvEffect) _zephEnvEffect->OutWindArea();
+    if (_character) _character->SetEnvironment(Environment::Wind, false);
 }
 
 void WindArea::Hold(const Ref<CharacterController>& character) {
+    m_IsHeldAboard = false;
     _character = character;
     _zephEnvEffect = nullptr;
     if (character && character->m_AbilityManager)
@@ -106,9 +128,9 @@ void WindArea::TryStartWind() {
     _windStopped = false;
     _windTime = 0;
     _triggered = true;
-    ShowVisual();
-    PlayGale(true);
     DoStart();
+    ShowVisual(); // of a gust that has begun, or one that comes at once would show none
+    PlayGale(true);
 }
 
 void WindArea::ShowVisual() {
@@ -139,6 +161,7 @@ void WindArea::Blow() {
 }
 
 void WindArea::OnStep() {
+    ReleaseWhoGotOff();
     if (!_windStarted) return;
     _windTime += Clock::StepTime() * Clock::TimeScale();
     const float progress = duration > 0 ? _windTime / duration : 1;
@@ -165,8 +188,7 @@ void WindArea::WindStop() {
     if (std::exchange(_windStopped, true)) return;
     _windStarted = false;
     m_Start.Cancel(); // or it would blow on with nothing to stop it
-    if (_zephEnvEffect) _zephEnvEffect->OutWindArea();
-    if (_character) _character->SetEnvironment(Environment::Wind, false);
+    CalmDown();
     ReleaseMotor();
 }
 

@@ -50,6 +50,9 @@ protected:
 
 private:
     void Hold(const Ref<CharacterController>& character);
+    void LetGo();
+    void ReleaseWhoGotOff();
+    void CalmDown() const;
     void ReleaseMotor();
     void ShowVisual();
     void PlayGale(bool isPlay);
@@ -62,6 +65,7 @@ private:
     bool _windStarted = false, _windStopped = false;
     float _windTime = 0, _curWindSpeed = 0;
     Ref<CharacterController> _character;
+    bool m_IsHeldAboard = false; // on the carrier, before he is in the zone himself
     Ref<ZephEnvEffect> _zephEnvEffect;
     Ref<MovePlatformSpeedMotor> _speedMotor;
     PendingCall m_Start, m_Stop;

@@ -29,6 +29,31 @@ COMPONENT_FIELDS(AddWindForceComp) {
     FIELD(windArea, "windArea");
 }
 
+// Hangs down in a calm, and is lifted to the side to which the areas' wind blows.
+class Windsock final : public Component {
+    COMPONENT(Windsock, Component)
+protected:
+    void OnFrame() override {
+        float speed = 0;
+        for (const Ref<WindArea>& area : windAreas)
+            if (area) speed += area->GetCurWindSpeed();
+        m_Lift =
+            MoveTowards(m_Lift, std::clamp(speed / kFullWind, -1.0f, 1.0f), Clock::FrameTime() / kTurnTime);
+        const float side = m_Lift < 0 ? -1 : 1;
+        GetTransform().SetLocalScale({side, 1, 1});
+        GetTransform().SetLocalEulerAngles({0, 0, -side * kHangingAngle * (1 - std::abs(m_Lift))});
+    }
+
+private:
+    static constexpr float kFullWind = 30, kHangingAngle = 80; // units a second; degrees
+    static constexpr float kTurnTime = 0.5f;                   // s from a calm to full wind
+
+    std::vector<Ref<WindArea>> windAreas;
+    float m_Lift = 0; // from -1, full to the left, to 1
+};
+
+COMPONENT_FIELDS(Windsock) { FIELD(windAreas, "windAreas"); }
+
 // Nudges bodies at random, again and again.
 class AddLoopForceComp final : public Component {
     COMPONENT(AddLoopForceComp, Component)

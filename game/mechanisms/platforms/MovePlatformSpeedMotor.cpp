@@ -3,17 +3,21 @@
 #include "engine/message/Messages.h"
 #include "engine/physics/TouchEvents.h"
 #include "engine/type/Fields.h"
+#include "game/characters/hero/ZephrinCharacterController.h"
+#include "game/characters/motor/CharacterMotor2D.h"
 #include "game/foundation/maths/MathTool.h"
 #include "game/frame/GlobalData.h"
 #include "game/frame/LayerMgr.h"
 #include "game/frame/audio/AudioTool.h"
 #include "game/frame/camera/GameCameraManager.h"
 #include "game/interactives/areas/EffectArea.h"
+#include "game/levels/flow/LevelManager.h"
 
 namespace game {
 
 constexpr float kCarrierCrawl = 0.2f;                             // units a second: it is never slower
 constexpr float kCarrierArrival = 0.1f;                           // from a way point
+constexpr float kCarrierEdge = 0.25f;                             // beside it, where he still stands on it
 constexpr float kCarrierCameraDelay = 2, kCarrierResumeDelay = 3; // s
 
 COMPONENT_FIELDS(MovePlatformSpeedMotor) {
@@ -27,6 +31,8 @@ COMPONENT_FIELDS(MovePlatformSpeedMotor) {
     FIELD(keepingSpeed, "keepingSpeed");
     FIELD(keepSpeedAcc, "keepSpeedAcc");
     FIELD(isLocalMove, "isLocalMove");
+    FIELD(NeedsRider, "NeedsRider");
+    FIELD(OnReturn, "OnReturn");
     FIELD(DestroyCkp, "DestroyCkp");
     FIELD(Send, "Send");
     FIELD(windEffectFactor, "windEffectFactor");
@@ -78,15 +84,17 @@ void MovePlatformSpeedMotor::StartSoon() {
 
 void MovePlatformSpeedMotor::StartMove() {
     Halt();
+    m_AwaitsRider = NeedsRider && !Rider();
+    if (m_AwaitsRider) return;
     _state = MoveState::Start;
     _isMoving = _hasStarted = true;
     if (!IsActive()) return;
     PlayTravelSound(true);
-    m_TakeCamera.Start(kCarrierCameraDelay, Bind<&MovePlatformSpeedMotor::TakeCamera>(*this));
+    m_TakeCamera.Start(kCarrierCameraDelay, {*this, [this] { m_TakesCamera = true; }});
 }
 
 void MovePlatformSpeedMotor::Halt() {
-    _isMoving = false;
+    _isMoving = m_AwaitsRider = false;
     for (PendingCall* const call : {&_startTp, &m_NextLeg, &m_TakeCamera}) call->Cancel();
 }
 
@@ -115,19 +123,70 @@ void MovePlatformSpeedMotor::SwitchToIntact() {
     IsBroken = false;
 }
 
-void MovePlatformSpeedMotor::TakeCamera() {
-    m_HasCamera = true;
-    GameCameraManager::Instance().SwitchCameraTarget(GetTransform(), false, false, true, 0);
-}
-
 void MovePlatformSpeedMotor::GiveCameraBack() {
-    m_HasCamera = false;
+    m_TakesCamera = m_HasCamera = false;
     GameCameraManager::Instance().SwitchCameraToPlayer();
 }
 
 void MovePlatformSpeedMotor::PlayTravelSound(bool isPlay) {
     if (std::exchange(m_IsHeard, isPlay) != isPlay)
         Util::AudioTool::Instance().PlayTrainMoveSound(Object(), isPlay, IsBroken);
+}
+
+// Its rider
+
+bool MovePlatformSpeedMotor::IsAboard(const CharacterController& character) const {
+    const Vector2 feet(character.GetTransform().Position());
+    return std::ranges::any_of(platformRoot->GetAllBelow<Collider>(), [&](const Ref<Collider>& part) {
+        const Rect bounds = part->Bounds();
+        return !part->Trigger() && feet.y > bounds.min.y && feet.x > bounds.min.x - kCarrierEdge &&
+               feet.x < bounds.Max().x + kCarrierEdge;
+    });
+}
+
+Ref<CharacterController> MovePlatformSpeedMotor::Rider() const {
+    const Ref<CharacterController> player = LevelManager::Instance().Player;
+    return player && IsAboard(*player) ? player : nullptr;
+}
+
+void MovePlatformSpeedMotor::OnFrame() {
+    if (m_TakesCamera && m_HasCamera != bool(Rider())) FollowRider();
+    if (m_AwaitsRider && Rider()) {
+        m_AwaitsRider = false;
+        StartSoon();
+    }
+    UpdateFunc(MotorTime());
+}
+
+void MovePlatformSpeedMotor::FollowRider() {
+    GameCameraManager& camera = GameCameraManager::Instance();
+    m_HasCamera = !m_HasCamera;
+    if (!m_HasCamera) return camera.SwitchCameraToPlayer();
+    camera.SwitchCameraTarget(GetTransform(), false, false, true, 0);
+}
+
+// Whoever is in the air may come down on it yet.
+bool MovePlatformSpeedMotor::HasLeftHimBehind() const {
+    const Ref<CharacterController> player = LevelManager::Instance().Player;
+    if (!NeedsRider || m_IsReturning || !player || player->IsDie()) return false;
+    if (!player->m_Motor2D->IsGrounded() || IsAboard(*player)) return false;
+    const Vector3 place = GetTransform().Position();
+    const Vector3 ahead = movePoints.at(toPointIndex) - Vehicle().Place();
+    return Dot(player->GetTransform().Position() - place, ahead) < 0;
+}
+
+// It brakes first: until its speed is above 0 again it rolls on.
+void MovePlatformSpeedMotor::TurnBack() {
+    m_IsReturning = true;
+    std::swap(curPointIndex, toPointIndex);
+    speed = -speed;
+    _state = MoveState::Start;
+}
+
+void MovePlatformSpeedMotor::BeBack() {
+    StandAt(toPointIndex);
+    OnReturn.Invoke();
+    m_AwaitsRider = true;
 }
 
 // On its way
@@ -138,6 +197,8 @@ void MovePlatformSpeedMotor::SetWindAreaInfo(bool, float curWindSpeed, int windD
 
 void MovePlatformSpeedMotor::UpdateFunc(float dt) {
     if (!_isMoving || dt == 0 || _state == MoveState::Null) return;
+    if (HasLeftHimBehind()) TurnBack();
+    if (m_IsReturning && IsToBrake()) _state = MoveState::Stop;
     if (_state == MoveState::Start) {
         if (!Accelerate(dt)) return;
     } else if (_state == MoveState::Cruise) {
@@ -162,14 +223,23 @@ void MovePlatformSpeedMotor::Cruise(float dt) {
     if (Distance(Vehicle().Place(), movePoints.at(toPointIndex)) <= _stopDist) _state = MoveState::Stop;
 }
 
+bool MovePlatformSpeedMotor::IsToBrake() const {
+    const float way = Distance(Vehicle().Place(), movePoints.at(toPointIndex));
+    return speed > 0 && way <= speed * speed / (2 * keepSpeedAcc);
+}
+
 void MovePlatformSpeedMotor::Travel(float dt) {
-    const Vector3 place = Vehicle().Place(), target = movePoints.at(toPointIndex);
+    const Vector3 place = Vehicle().Place();
+    if (speed < 0)
+        return Vehicle().TravelTo(Util::MathTool::toLine(place, movePoints.at(curPointIndex), speed * dt));
+    const Vector3 target = movePoints.at(toPointIndex);
     const float realSpeed = std::max(speed + m_WindVelocity * windEffectFactor, kCarrierCrawl);
     if (Vector2(target - place).Length() >= kCarrierArrival)
         return Vehicle().TravelTo(Util::MathTool::toLine(place, target, realSpeed * dt));
     Send.Send_ACTIVATE(false);
     speed = 0;
     _isMoving = false;
+    if (m_IsReturning) return BeBack();
     if (isLoop || toPointIndex < LastPoint())
         m_NextLeg.Start(waitTime, Bind<&MovePlatformSpeedMotor::StartLeg>(*this));
 }
@@ -185,7 +255,7 @@ void MovePlatformSpeedMotor::StartLeg() {
 void MovePlatformSpeedMotor::StandAt(int point) {
     Halt();
     _state = MoveState::Null;
-    _hasStarted = false;
+    _hasStarted = m_IsReturning = false;
     speed = 0;
     curPointIndex = std::clamp(point, 0, LastPoint());
     toPointIndex = IsActive() ? std::min(curPointIndex + 1, LastPoint()) : curPointIndex; // showing it adds 1

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/type/CallList.h"
 #include "game/foundation/IResetable.h"
 #include "game/foundation/IRestoreBase.h"
 #include "game/foundation/callbacks/SendEvent.h"
@@ -8,8 +9,10 @@
 
 namespace game {
 
+class CharacterController;
+
 // Drives a heavy carrier to its way points: it gathers speed, cruises and brakes, and the wind pushes it.
-// The camera rides along. "MSG_ACTIVATE" starts and stops it.
+// The camera rides along while the player is aboard. "MSG_ACTIVATE" starts and stops it.
 class MovePlatformSpeedMotor final : public Component, public IResetable, public IRestoreBase {
     COMPONENT(MovePlatformSpeedMotor, Component)
 public:
@@ -29,6 +32,7 @@ public:
     void SwitchToBroken();
     void SwitchToIntact();
     bool IsMoving() const { return _isMoving; }
+    bool IsAboard(const CharacterController& character) const; // also in a jump
 
     void SetWindAreaInfo(bool isIn, float curWindSpeed, int windDir);
     void ForceSetWindEffectFactor(float f) { windEffectFactor = f; }
@@ -43,20 +47,25 @@ protected:
     void OnDisabled() override;
     void OnDestroyed() override;
     void OnStep() override { UpdateFunc(MotorTime()); }
-    void OnFrame() override { UpdateFunc(MotorTime()); }
+    void OnFrame() override;
 
 private:
     void UpdateFunc(float dt);
     bool Accelerate(float dt);
+    bool IsToBrake() const;
     void Cruise(float dt);
     void Travel(float dt);
     void StartLeg();
 
+    Ref<CharacterController> Rider() const; // the player, while he is aboard
+    bool HasLeftHimBehind() const;
+    void TurnBack();
+    void BeBack();
     void StartSoon();
     void Halt();
     void StandAt(int point);
     void CkpDestroy();
-    void TakeCamera();
+    void FollowRider();
     void GiveCameraBack();
     void PlayTravelSound(bool isPlay);
     int LastPoint() const { return int(movePoints.size()) - 1; }
@@ -69,13 +78,16 @@ private:
     float windEffectFactor = 0;
     bool isLoop = false, isAutoStart = false, isLocalMove = false;
     bool InitHide = false, EndHide = false; // it vanishes at a reset; at a stop
-    int DestroyCkp = 0;                     // it goes when the mask comes down at this checkpoint
-    int SaveDelta = 0;                      // the saved step that means way point 0
-    Util::SendEvent Send;                   // hears "off" when it arrives
+    bool NeedsRider = false; // it waits for the player, and comes back when he has stayed behind
+    CallList OnReturn;       // made when it is back
+    int DestroyCkp = 0;      // it goes when the mask comes down at this checkpoint
+    int SaveDelta = 0;       // the saved step that means way point 0
+    Util::SendEvent Send;    // hears "off" when it arrives
 
     MoveState _state = MoveState::Null;
     int curPointIndex = 0, toPointIndex = 0;
-    bool _isMoving = false, _hasStarted = false, m_IsHeard = false, m_HasCamera = false;
+    bool _isMoving = false, _hasStarted = false, m_IsHeard = false;
+    bool m_TakesCamera = false, m_HasCamera = false, m_IsReturning = false, m_AwaitsRider = false;
     float _stopDist = 0, m_WindVelocity = 0;
     PendingCall _startTp, m_NextLeg, m_TakeCamera;
 };

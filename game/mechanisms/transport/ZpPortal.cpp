@@ -42,10 +42,18 @@ void ZpPortal::Enter(CharacterController& character) {
     StartInteract();
 }
 
+// The target's room may be on its way while he stands here.
+void ZpPortal::OnFrame() {
+    if (m_AwaitsTarget && ZpPortalManager::Instance().Knows(targetPortalId)) StartInteract();
+}
+
 void ZpPortal::StartInteract() {
     if (_playerBrain || !_character || _character->IsDie()) return;
     const Ref<CharacterPlayerBrain> brain = _character->m_Input.As<CharacterPlayerBrain>();
-    if (!brain || !(m_Target = ZpPortalManager::Instance().FindPortal(targetPortalId))) return;
+    if (!brain) return;
+    m_Target = ZpPortalManager::Instance().FindPortal(targetPortalId);
+    m_AwaitsTarget = !m_Target;
+    if (m_AwaitsTarget) return;
     _playerBrain = brain;
     _character->Lock(Locked::Input, true);
     brain->UseAI(true);

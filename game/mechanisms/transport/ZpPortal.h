@@ -20,12 +20,14 @@ public:
 
 protected:
     void OnStart() override;
+    void OnFrame() override;
     void OnDisabled() override;
     void OnDestroyed() override;
 
 private:
     Ref<CharacterController> VisitorOf(Collider& other) const override;
     void Enter(CharacterController& character) override;
+    void Leave(CharacterController&) override { m_AwaitsTarget = false; }
     Routine DoTransport();
     Routine WaitWhileAlive(float seconds);
     void Release();
@@ -33,7 +35,7 @@ private:
     Ref<CharacterController> _character;
     Ref<CharacterPlayerBrain> _playerBrain; // during a transport
     Ref<ZpPortal> m_Target;                 // likewise
-    bool m_AwaitsArrival = false;
+    bool m_AwaitsArrival = false, m_AwaitsTarget = false;
     RoutineHandle m_Transport;
 };
 
@@ -43,6 +45,7 @@ public:
     void UnRegister(int portalId);
     Ref<ZpPortal> FindPortal(int portalId) const; // empty after a warning
     bool Has(const ZpPortal& portal) const;
+    bool Knows(int portalId) const { return _portalDict.contains(portalId); }
 
 private:
     std::map<int, Ref<ZpPortal>> _portalDict;

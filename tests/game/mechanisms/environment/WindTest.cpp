@@ -91,7 +91,7 @@ TEST_CASE("outdoors: he leaves wind, water and zipline as he came, also by dying
     }
 }
 
-TEST_CASE("wind: it is seen before it is felt, pushes him and the rope, and spares him in a shelter") {
+TEST_CASE("wind: it is seen before it is felt, pushes him, rope and windsock, and spares him in a shelter") {
     Player player("tryout/wind");
     player.WalkTo("Shelter");
     const auto& gust = player.Find<WindArea>("Gust");
@@ -114,6 +114,18 @@ TEST_CASE("wind: it is seen before it is felt, pushes him and the rope, and spar
     player.Wait(3);
     CHECK(gust.GetCurWindSpeed() == 0); // one gust only
     CHECK(!fog.IsActive());
+
+    const Transform& sock = *player.Find("Windsock").GetTransform().FindChild("Sock");
+    const auto pointsTo = [&] { return sock.Right().x * sock.LocalScale().x; };
+    CHECK(std::abs(pointsTo()) < 0.2f);
+    player.WalkTo(-6);
+    AwaitGust(player, kLeft);
+    CHECK(player.Find<FogSprite>("Storm").IsActive()); // also when the dust was at hand
+    player.Wait(0.5f);
+    CHECK(pointsTo() == Approx(-1));
+    AwaitGust(player, kRight);
+    player.Wait(0.5f);
+    CHECK(pointsTo() == Approx(1));
 }
 
 TEST_CASE("wind: a storm comes from each side in turn, and carries a jump") {
@@ -252,6 +264,45 @@ TEST_CASE("carrier: it takes him and the camera along, a head wind slows it, and
     CHECK(place() == Vector3(40, 4));
     motor.RestoreToSavedStatus(-1);
     CHECK(place() == Vector3());
+}
+
+TEST_CASE(
+    "carrier: it waits for him, and comes back when he has stayed behind, as the camera and the calm do") {
+    for (const float leavesAt : {0.5f, 13.5f}) { // in the second case when it goes into the gust
+        CAPTURE(leavesAt);
+        Player player("tryout/carrier");
+        const auto& motor = player.Find<MovePlatformSpeedMotor>("Carrier");
+        const auto way = [&] { return motor.GetTransform().LocalPosition().x; };
+        player.WalkTo("Carrier");
+        player.WalkTo(0.0);
+        player.Wait(4);
+        CHECK(way() == 0);
+        player.WalkTo("Carrier");
+        player.Wait({"it is under way", [&] { return way() > leavesAt; }});
+        player.Robot().m_Motor2D->Teleport({});
+        player.Wait(1); // the gust ends soon after he has left it
+        const float quay = player.Place().x;
+        bool isLeftInPeace = true;
+        player.AfterFrame = [&](double) {
+            isLeftInPeace &= !Util::GlobalData().IsCamFixed && player.Place().x == quay;
+        };
+        player.Wait({"it is back", [&] { return way() == 0; }});
+        player.Wait(3);
+        player.AfterFrame = nullptr;
+        CHECK(isLeftInPeace);
+        RideCarrier(player, "Carrier");
+        CHECK(way() == Approx(40).epsilon(0.01));
+    }
+}
+
+TEST_CASE("wind: who comes back into a gust at once is blown again") {
+    Player player("tryout/wind");
+    IntoGust(player);
+    player.Robot().m_Motor2D->Teleport({3, 0});
+    player.Wait(0.2f);
+    player.Robot().m_Motor2D->Teleport({10, 0});
+    player.Wait(0.4f);
+    AwaitGust(player, kLeft);
 }
 
 TEST_CASE("carrier: one that hides makes its run again after a reset, and goes at its checkpoint") {

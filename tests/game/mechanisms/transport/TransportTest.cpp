@@ -4,6 +4,7 @@
 #include "engine/script/ScriptMachine.h"
 #include "game/characters/CharacterBrain.h"
 #include "game/characters/CharacterData.h"
+#include "game/characters/motor/CharacterMotor2D.h"
 #include "game/frame/GlobalData.h"
 #include "game/levels/flow/LevelManager.h"
 #include "game/mechanisms/platforms/MovePlatformSpeedMotor.h"
@@ -11,6 +12,7 @@
 #include "game/mechanisms/transport/ZpPortal.h"
 #include "game/skills/attacks/ShootSkill.h"
 #include "tests/journey/PlayerAtPortals.h"
+#include "tests/journey/Walkthrough.h"
 
 using namespace game;
 using namespace journey;
@@ -62,6 +64,34 @@ TEST_CASE("portals: a double of an id counts for nothing, and one without a targ
     player.Find<ZpPortal>("BlueIn").targetPortalId = 9;
     player.WalkTo(7);
     CHECK(!IsHeld(player));
+}
+
+TEST_CASE("portals: one whose target comes later takes him who still stands in it") {
+    Player player("tryout/portals");
+    SceneObject& target = player.Find("BlueOut");
+    Destroy(target);
+    player.Wait(0.1f);
+    player.ExpectInLog("Not found Portal 2");
+    player.WalkTo("BlueIn");
+    player.Wait(1);
+    CHECK(!IsHeld(player));
+    SceneObject& late = SceneObject::Create("Late");
+    late.GetTransform().SetPosition({-10, 0});
+    late.Add<ZpPortal>().portalId = 2;
+    player.Wait({"he is there", [&] { return player.Place().x < -9; }}, 3);
+}
+
+TEST_CASE("air train: when he has stayed behind it comes back, and the air boss begins anew") {
+    Player player(500202);
+    const auto& motor = player.Find<MovePlatformSpeedMotor>("Train");
+    const auto way = [&] { return motor.GetTransform().LocalPosition().x; };
+    player.WalkTo(53.5);
+    player.Wait({"it is under way", [&] { return way() > 2; }});
+    player.Robot().m_Motor2D->Teleport(Vector2(player.XOf(50), player.Place().y + 2));
+    player.Wait(0.5f);
+    CHECK(!Util::GlobalData().IsCamFixed);
+    player.Wait({"it is back", [&] { return way() == 0; }}, 20);
+    AllWalkthroughs().at(500202)(player);
 }
 
 TEST_CASE("air train: it breaks once, drives on, explodes, and is whole after a death, twice over") {
