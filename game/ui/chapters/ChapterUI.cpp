@@ -3,6 +3,7 @@
 #include "engine/message/Messages.h"
 #include "engine/type/Fields.h"
 #include "engine/ui/Toggle.h"
+#include "engine/ui/UiRect.h"
 #include "game/frame/GlobalData.h"
 #include "game/ui/chapters/ChapterItem.h"
 #include "game/ui/chapters/ChapterSpriteCache.h"
@@ -24,7 +25,7 @@ COMPONENT_FIELDS(ChapterUI) {
 void ChapterUI::OnGetComp() {
     UIBase::OnGetComp();
     m_view = PartOf<ScrollView>(*this, "Scroll View");
-    m_ckpList = GetTransform().FindChild("CkpList")->Object();
+    m_ckpList = PartOf<ScrollArea>(*this, "CkpList");
 }
 
 void ChapterUI::Init() {
@@ -61,14 +62,14 @@ void ChapterUI::InitAllCkpData() {
     const ReachedCheckPoints reached = ReachedCheckPoints::FromSaves();
     m_savedCkps = reached.ids;
     m_curIndex = reached.saved + 1;
-    m_Goal = std::max(reached.saved, 0);
     m_view->m_OnItemRender.Add(Bind<&ChapterUI::RefreshCkpData>(*this));
     m_view->SetNumItems(int(m_savedCkps.size()) + 2);
-    m_view->ScrollTo(m_Goal, 0);
+    m_view->ScrollTo(std::max(reached.saved, 0), 0);
 }
 
 void ChapterUI::InitCkpList() {
-    ShowCopies(m_ckpNodes, *CkpNode, *m_ckpList, m_savedCkps.size());
+    ShowCopies(m_ckpNodes, *CkpNode, m_ckpList->Content()->Object(), m_savedCkps.size());
+    GoTo(std::max(m_curIndex - 1, 0));
     for (int i = 0; i < int(m_savedCkps.size()); ++i) {
         m_ckpNodes[size_t(i)]->SetIsOn(i == m_curIndex - 1);
         m_ckpNodes[size_t(i)]->Changed().Add({*this, [this, i](bool on) {
@@ -81,13 +82,23 @@ void ChapterUI::RefreshCkpData(int index, Ref<Transform> item) {
     item->Get<ChapterItem>()->RefreshData(index, m_curIndex, m_savedCkps);
 }
 
+// The row of markers is longer than the screen, and keeps this one in its middle.
+void ChapterUI::GoTo(int marker) {
+    m_Goal = marker;
+    const int last = int(m_savedCkps.size()) - 1;
+    m_ckpList->StopMovement();
+    m_ckpList->SetPosition({last > 0 ? float(marker) / float(last) : 0, 1});
+}
+
 void ChapterUI::JumpToSpecCkp(int i) {
-    if (std::exchange(m_Goal, i) != i) m_view->ScrollTo(i, ScrollSpd);
+    if (i == m_Goal) return;
+    GoTo(i);
+    m_view->ScrollTo(i, ScrollSpd);
 }
 
 void ChapterUI::ScrollFinish(int line) {
     if (line < 0 || line >= int(m_savedCkps.size())) return;
-    m_Goal = line;
+    GoTo(line);
     m_ckpNodes[size_t(line)]->SetIsOn(true);
     if (std::exchange(m_curIndex, line + 1) == line + 1) return;
     PlayUiSound(Util::UiAudioType::uiSetting);

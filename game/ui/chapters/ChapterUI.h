@@ -4,6 +4,7 @@
 #include "game/ui/windows/UIBase.h"
 
 namespace engine {
+class ScrollArea;
 class Toggle;
 }
 
@@ -31,12 +32,13 @@ private:
     void RefreshCkpData(int index, Ref<Transform> item);
     void JumpToSpecCkp(int i);
     void ScrollFinish(int line);
+    void GoTo(int marker);
 
     Ref<SceneObject> CkpNode;
     float ScrollSpd = 0.4f; // s that the way to a marker's checkpoint takes
 
     Ref<ScrollView> m_view;
-    Ref<SceneObject> m_ckpList;
+    Ref<ScrollArea> m_ckpList;
     std::vector<int> m_savedCkps;
     std::vector<Ref<Toggle>> m_ckpNodes;
     int m_curIndex = 0; // from 1; 0: none

@@ -8,6 +8,7 @@
 #include "engine/ui/Toggle.h"
 #include "engine/ui/UiImage.h"
 #include "game/levels/flow/LevelManager.h"
+#include "game/ui/chapters/ChapterUI.h"
 #include "game/ui/lists/ScrollView.h"
 #include "game/ui/windows/WindowParts.h"
 #include "tests/game/ui/Menus.h"
@@ -46,6 +47,22 @@ TEST_CASE(
     CHECK(!Saves::Has("Temp.sav", "crate"));
     CHECK(world.Top() == "");
     CHECK(Clock::TimeScale() == 1);
+}
+
+TEST_CASE("the chapters' window keeps the marker of the current checkpoint in sight") {
+    Menus world(600101);
+    const Ref<ChapterUI> window = UIManager::Instance().LoadUI<ChapterUI>();
+    world.Step(30);
+    const auto markers = PartOf<Transform>(*window, "CkpList")->GetAllBelow<Toggle>();
+    REQUIRE(markers.size() > 30);
+    const auto isSeen = [&](const Ref<Toggle>& marker) {
+        const float x = marker->GetTransform().Position().x;
+        return marker->IsOn() && x > 0 && x < Screen::Size().x;
+    };
+    CHECK(isSeen(markers.back()));
+    markers.front()->SetIsOn(true);
+    world.Step(60);
+    CHECK(isSeen(markers.front()));
 }
 
 TEST_CASE("the title leads to the chapters, and those into the level") {
