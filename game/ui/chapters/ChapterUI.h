@@ -6,7 +6,7 @@
 namespace engine {
 class ScrollArea;
 class Toggle;
-}
+} // namespace engine
 
 namespace game {
 
