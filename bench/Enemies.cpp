@@ -5,6 +5,7 @@
 #include "engine/resource/Template.h"
 #include "game/ai/AIComponent.h"
 #include "game/characters/CharacterController.h"
+#include "game/characters/states/StateType.h"
 #include "tests/journey/Player.h"
 
 using namespace game;

@@ -16,6 +16,7 @@
 #include "game/characters/motor/CharacterMotor2D.h"
 #include "game/characters/senses/Detection.h"
 #include "game/characters/states/StateManager.h"
+#include "game/characters/states/StateType.h"
 #include "game/frame/audio/AudioTool.h"
 #include "game/skills/SkillManager.h"
 #include "game/skills/attacks/HookSkill.h"

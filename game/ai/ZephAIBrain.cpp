@@ -12,6 +12,7 @@
 #include "game/characters/interact/Interact.h"
 #include "game/characters/model/SpriteAnimators.h"
 #include "game/characters/states/StateManager.h"
+#include "game/characters/states/StateType.h"
 #include "game/foundation/maths/Bezier.h"
 #include "game/frame/LayerMgr.h"
 #include "game/states/hero/ZephScenarioState.h"

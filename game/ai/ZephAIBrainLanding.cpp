@@ -7,6 +7,7 @@
 #include "game/ai/ZephAIBrain.h"
 #include "game/characters/hero/ZephrinCharacterController.h"
 #include "game/characters/states/StateManager.h"
+#include "game/characters/states/StateType.h"
 #include "game/frame/audio/AudioTool.h"
 #include "game/frame/camera/GameCameraManager.h"
 #include "game/skills/SkillManager.h"

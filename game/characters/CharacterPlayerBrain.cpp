@@ -8,6 +8,7 @@
 #include "game/characters/input/InputMgr.h"
 #include "game/characters/motor/CharacterMotor2D.h"
 #include "game/characters/states/StateManager.h"
+#include "game/characters/states/StateType.h"
 #include "game/foundation/debugging/debug.h"
 
 ENUM_NAMES(game::PlayerAlertState, 0, 1);

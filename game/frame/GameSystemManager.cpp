@@ -19,6 +19,7 @@
 #include "game/frame/saves/StatisticsManager.h"
 #include "game/frame/settings/GraphicSettings.h"
 #include "game/frame/settings/HardwareUtil.h"
+#include "game/frame/settings/SettingTypes.h"
 #include "game/frame/start/StartUpError.h"
 #include "game/frame/store/SdkManager.h"
 #include "game/frame/tables/CSVReader.h"

@@ -4,11 +4,14 @@
 #include <string>
 
 #include "game/foundation/Singleton.h"
-#include "game/frame/settings/SettingTypes.h"
 
 namespace game {
 
 class CSVReader;
+enum class FrameRate;
+enum class GraphicQuality;
+enum class LanGenre;
+enum class LanguageType;
 
 namespace Util {
 
@@ -24,8 +27,8 @@ public:
     std::string GPUName;
     int MemorySize = 0;                            // MB
     std::shared_ptr<const CSVReader> CurLanReader; // the text table of the language's script family
-    LanGenre CurLanGenre = LanGenre::Latin;
-    float TimeScale = 1; // the normal one, taken up again after a pause
+    LanGenre CurLanGenre{};                        // Latin
+    float TimeScale = 1;                           // the normal one, taken up again after a pause
     bool IsWindowActive = false;
     bool IsCamFixed = false; // the camera looks at something else than the player
     bool HasInGame = false;  // a level is running
@@ -35,8 +38,8 @@ public:
     bool IsEndGame = false;
     bool UseFixedUpdate = true;
     int InitFilter = 0;
-    GraphicQuality CurQuality = GraphicQuality::None, RecQuality = GraphicQuality::None;
-    FrameRate CurFrame = FrameRate::None, RecFrame = FrameRate::None;
+    GraphicQuality CurQuality{}, RecQuality{}; // none
+    FrameRate CurFrame{}, RecFrame{};
     bool IsDpadOn = false;
     bool IsPad = false; // a tablet or a desktop
     bool IsDevMode = true;

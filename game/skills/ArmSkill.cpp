@@ -11,6 +11,7 @@
 #include "game/characters/motor/CharacterGraphics.h"
 #include "game/characters/states/State.h"
 #include "game/characters/states/StateManager.h"
+#include "game/characters/states/StateType.h"
 #include "game/frame/GameSystemManager.h"
 #include "game/frame/GlobalData.h"
 #include "game/frame/audio/AudioTool.h"

@@ -5,6 +5,7 @@
 #include "game/characters/interact/Interact.h"
 #include "game/characters/senses/Detection.h"
 #include "game/characters/states/StateManager.h"
+#include "game/characters/states/StateType.h"
 #include "game/frame/LayerMgr.h"
 #include "game/states/mecha/MechaHoldStates.h"
 

@@ -20,6 +20,7 @@
 #include "engine/type/Fields.h"
 #include "game/characters/motor/CharacterMotor2D.h"
 #include "game/characters/states/StateManager.h"
+#include "game/characters/states/StateType.h"
 #include "game/foundation/IResetable.h"
 #include "game/foundation/time/Timer.h"
 #include "game/mechanisms/derricks/Derrick.h"

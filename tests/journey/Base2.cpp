@@ -2,6 +2,7 @@
 #include "game/characters/CharacterMgr.h"
 #include "game/characters/motor/CharacterMotor2D.h"
 #include "game/characters/states/StateManager.h"
+#include "game/characters/states/StateType.h"
 #include "game/levels/scenes/SceneBaseLogic.h"
 #include "tests/journey/PlayerInWalker.h"
 #include "tests/journey/Walkthrough.h"

@@ -1,3 +1,4 @@
+#include "game/characters/states/StateType.h"
 #include "tests/journey/PlayerAtConsoles.h"
 #include "tests/journey/Walkthrough.h"
 

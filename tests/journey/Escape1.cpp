@@ -2,6 +2,7 @@
 
 #include "game/characters/CharacterMgr.h"
 #include "game/characters/states/StateManager.h"
+#include "game/characters/states/StateType.h"
 #include "game/interactives/items/Destructibles.h"
 #include "tests/journey/PlayerAtConsoles.h"
 #include "tests/journey/PlayerOutdoors.h"

@@ -1,4 +1,5 @@
 #include "engine/physics/RigidBody.h"
+#include "game/characters/states/StateType.h"
 #include "game/mechanisms/factory/PhysicalPlatform.h"
 #include "game/mechanisms/factory/PlatformConveyor.h"
 #include "tests/journey/PlayerAtBoxes.h"

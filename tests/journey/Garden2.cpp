@@ -3,6 +3,7 @@
 #include "game/ai/AIBlackBoard.h"
 #include "game/characters/CharacterMgr.h"
 #include "game/characters/states/StateManager.h"
+#include "game/characters/states/StateType.h"
 #include "tests/journey/PlayerWithArms.h"
 #include "tests/journey/Walkthrough.h"
 

@@ -10,7 +10,10 @@
 #include "engine/input/Key.h"
 #include "engine/loop/TestWorld.h"
 #include "game/characters/CharacterController.h"
-#include "game/characters/states/StateType.h"
+
+namespace game {
+enum class StateType;
+}
 
 namespace journey {
 

@@ -1,6 +1,7 @@
 #include "tests/journey/PlayerAtBoxes.h"
 
 #include "game/characters/hero/ZephDetection.h"
+#include "game/characters/states/StateType.h"
 #include "tests/journey/PlayerAtConsoles.h"
 
 namespace journey {

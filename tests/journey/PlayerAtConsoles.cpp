@@ -2,6 +2,7 @@
 
 #include "engine/run/Clock.h"
 #include "game/characters/motor/CharacterMotor2D.h"
+#include "game/characters/states/StateType.h"
 
 namespace journey {
 

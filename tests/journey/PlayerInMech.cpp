@@ -2,6 +2,7 @@
 
 #include "game/characters/motor/CharacterMotor2D.h"
 #include "game/characters/states/StateManager.h"
+#include "game/characters/states/StateType.h"
 #include "game/states/mecha/MechaHoldStates.h"
 #include "tests/journey/PlayerAtConsoles.h"
 

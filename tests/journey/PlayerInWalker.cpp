@@ -3,6 +3,7 @@
 #include "game/characters/CharacterBrain.h"
 #include "game/characters/motor/CharacterMotor2D.h"
 #include "game/characters/states/StateManager.h"
+#include "game/characters/states/StateType.h"
 #include "game/frame/GlobalData.h"
 
 namespace journey {

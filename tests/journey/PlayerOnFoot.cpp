@@ -2,6 +2,7 @@
 
 #include "engine/physics/Physics.h"
 #include "game/characters/motor/CharacterMotor2D.h"
+#include "game/characters/states/StateType.h"
 #include "game/frame/GlobalData.h"
 #include "game/frame/LayerMgr.h"
 #include "game/ui/credits/CreditsUI.h"

@@ -1,6 +1,7 @@
 #include "tests/journey/PlayerOnRopes.h"
 
 #include "engine/physics/RigidBody.h"
+#include "game/characters/states/StateType.h"
 #include "game/mechanisms/ropes/RopeScript.h"
 #include "tests/journey/PlayerAtConsoles.h"
 

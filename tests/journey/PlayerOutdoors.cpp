@@ -1,6 +1,7 @@
 #include "tests/journey/PlayerOutdoors.h"
 
 #include "game/characters/CharacterData.h"
+#include "game/characters/states/StateType.h"
 #include "game/mechanisms/environment/WindArea.h"
 #include "game/mechanisms/platforms/MovePlatformSpeedMotor.h"
 

@@ -1,5 +1,6 @@
 #include "tests/journey/PlayerWithCube.h"
 
+#include "game/characters/states/StateType.h"
 #include "tests/journey/PlayerAtConsoles.h"
 
 namespace journey {

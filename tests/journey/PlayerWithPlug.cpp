@@ -2,6 +2,7 @@
 
 #include "game/characters/CharacterData.h"
 #include "game/characters/motor/CharacterMotor2D.h"
+#include "game/characters/states/StateType.h"
 #include "tests/journey/PlayerAtConsoles.h"
 #include "tests/journey/PlayerInMech.h"
 

@@ -1,3 +1,4 @@
+#include "game/characters/states/StateType.h"
 #include "game/mechanisms/ropes/RopeScript.h"
 #include "tests/journey/PlayerOnRopes.h"
 #include "tests/journey/PlayerOutdoors.h"

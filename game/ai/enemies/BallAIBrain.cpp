@@ -4,6 +4,7 @@
 #include "game/ai/enemies/BallAIController.h"
 #include "game/ai/navigation/AirNavActions.h"
 #include "game/characters/states/StateManager.h"
+#include "game/characters/states/StateType.h"
 #include "game/vehicles/dize/DizeVehicleController.h"
 
 namespace game {

@@ -14,6 +14,7 @@
 #include "game/characters/CharacterMgr.h"
 #include "game/characters/model/SpriteAnimators.h"
 #include "game/characters/states/StateManager.h"
+#include "game/characters/states/StateType.h"
 #include "game/foundation/playback/AnimationRelays.h"
 #include "game/frame/DataDefine.h"
 #include "game/frame/audio/AudioTool.h"

@@ -13,6 +13,7 @@
 #include "game/ai/enemies/BossLandAIBrain.h"
 #include "game/characters/model/AnimaStateId.h"
 #include "game/characters/states/StateManager.h"
+#include "game/characters/states/StateType.h"
 #include "game/skills/SkillManager.h"
 #include "game/skills/boss/BossLandScanSkill.h"
 #include "game/skills/boss/BossShootSkill.h"

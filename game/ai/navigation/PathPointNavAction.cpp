@@ -5,6 +5,7 @@
 #include "game/ai/navigation/JumpCurve.h"
 #include "game/characters/motor/CharacterMotor2D.h"
 #include "game/characters/states/StateManager.h"
+#include "game/characters/states/StateType.h"
 
 namespace game {
 

@@ -6,6 +6,7 @@
 #include "game/characters/human/HumanPlayerController.h"
 #include "game/characters/model/AnimaStateId.h"
 #include "game/characters/states/StateManager.h"
+#include "game/characters/states/StateType.h"
 #include "game/frame/audio/AudioTool.h"
 
 namespace game {

@@ -10,6 +10,7 @@
 #include "game/characters/CharacterPlayerBrain.h"
 #include "game/characters/human/HumanPlayerBrain.h"
 #include "game/characters/states/StateManager.h"
+#include "game/characters/states/StateType.h"
 
 namespace game {
 

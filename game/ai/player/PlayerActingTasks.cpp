@@ -5,6 +5,7 @@
 #include "game/characters/model/AnimaStateId.h"
 #include "game/characters/model/ModelController.h"
 #include "game/characters/states/StateManager.h"
+#include "game/characters/states/StateType.h"
 #include "game/foundation/text/ValueTables.h"
 #include "game/frame/audio/AudioTool.h"
 #include "game/interactives/items/PlayerBirthCabin.h"

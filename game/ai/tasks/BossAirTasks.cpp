@@ -3,6 +3,7 @@
 #include "game/ai/tasks/EnemyTask.h"
 #include "game/characters/model/ModelController.h"
 #include "game/characters/states/StateManager.h"
+#include "game/characters/states/StateType.h"
 #include "game/states/hero/ZephSuspensionStates.h"
 
 namespace game {

@@ -6,6 +6,7 @@
 #include "game/characters/model/AnimaStateId.h"
 #include "game/characters/motor/CharacterMotor2D.h"
 #include "game/characters/states/StateManager.h"
+#include "game/characters/states/StateType.h"
 #include "game/foundation/text/ValueTables.h"
 #include "game/frame/audio/AudioTool.h"
 #include "game/states/mecha/MechaAIStates.h"

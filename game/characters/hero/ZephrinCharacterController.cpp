@@ -15,6 +15,7 @@
 #include "game/characters/motor/CharacterGraphics.h"
 #include "game/characters/motor/CharacterMotor2D.h"
 #include "game/characters/states/StateManager.h"
+#include "game/characters/states/StateType.h"
 #include "game/frame/audio/AudioTool.h"
 #include "game/frame/saves/SaveMgr.h"
 #include "game/skills/ArmSkill.h"

@@ -4,6 +4,7 @@
 #include "game/characters/human/HumanPlayerController.h"
 #include "game/characters/interact/IInteractive.h"
 #include "game/characters/states/StateManager.h"
+#include "game/characters/states/StateType.h"
 
 namespace game {
 

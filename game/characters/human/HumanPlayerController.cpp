@@ -9,6 +9,7 @@
 #include "game/characters/CharacterBrain.h"
 #include "game/characters/interact/IInteractive.h"
 #include "game/characters/states/StateManager.h"
+#include "game/characters/states/StateType.h"
 #include "game/foundation/debugging/debug.h"
 #include "game/frame/audio/AudioTool.h"
 #include "game/ui/hud/GameUI.h"

@@ -6,6 +6,7 @@
 #include "game/characters/interact/Interact.h"
 #include "game/characters/motor/CharacterMotor2D.h"
 #include "game/characters/states/StateManager.h"
+#include "game/characters/states/StateType.h"
 #include "game/foundation/playback/AnimationRelays.h"
 #include "game/foundation/time/Timer.h"
 

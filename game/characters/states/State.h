@@ -4,11 +4,11 @@
 #include <vector>
 
 #include "game/characters/ModelClueInfo.h"
-#include "game/characters/states/StateType.h"
 
 namespace game {
 
 class AnimationTransferEvents;
+enum class StateType;
 
 // One thing that a character does. It is a component below the StateRoot, and names its type to this base:
 //
@@ -18,7 +18,7 @@ class AnimationTransferEvents;
 class State : public ModelClueInfo {
     COMPONENT(State, ModelClueInfo)
 public:
-    explicit State(StateType type = StateType::Idle, float duration = 0)
+    explicit State(StateType type = {}, float duration = 0) // Idle
         : stateType(type), stateDuration(duration) {}
 
     StateType stateType;

@@ -2,6 +2,7 @@
 
 #include "engine/base/Log.h"
 #include "engine/type/Fields.h"
+#include "game/characters/states/StateType.h"
 #include "game/foundation/objects/UtilEngine.h"
 
 namespace game {

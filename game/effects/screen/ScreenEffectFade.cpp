@@ -8,6 +8,7 @@
 #include "game/foundation/time/TimedMoves.h"
 #include "game/frame/GlobalData.h"
 #include "game/frame/camera/GameCameraManager.h"
+#include "game/frame/settings/SettingTypes.h"
 
 namespace game {
 

@@ -11,6 +11,7 @@
 #include "game/frame/GlobalData.h"
 #include "game/frame/areas/SimpleTriggerBase.h"
 #include "game/frame/camera/GameCameraManager.h"
+#include "game/frame/settings/SettingTypes.h"
 
 namespace game {
 namespace {

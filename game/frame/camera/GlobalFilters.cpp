@@ -8,6 +8,7 @@
 #include "engine/type/Enum.h"
 #include "game/foundation/time/TimedMoves.h"
 #include "game/frame/GlobalData.h"
+#include "game/frame/settings/SettingTypes.h"
 #include "game/frame/tables/DataTables.h"
 
 namespace game {

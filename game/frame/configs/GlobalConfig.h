@@ -6,7 +6,11 @@
 #include <vector>
 
 #include "engine/picture/text/Font.h"
-#include "game/frame/settings/SettingTypes.h"
+#include "game/foundation/Names.h"
+
+namespace game {
+enum class LanguageType;
+}
 
 namespace game::Util {
 
@@ -28,7 +32,7 @@ struct UICongfig { // seconds
 
 struct LanData {
     RECORD(LanData)
-    LanguageType Typ = LanguageType::English;
+    LanguageType Typ{}; // each entry names its own
     std::string Folder; // below the localized sprites
     Ref<Font> GlyphFont;
 };

@@ -8,6 +8,7 @@
 #include "engine/picture/effects/Volume.h"
 #include "game/frame/GlobalData.h"
 #include "game/frame/saves/SaveMgr.h"
+#include "game/frame/settings/SettingTypes.h"
 
 namespace game::Util {
 

@@ -1,6 +1,9 @@
 #pragma once
 
-#include "game/frame/settings/SettingTypes.h"
+namespace game {
+enum class FrameRate;
+enum class GraphicQuality;
+} // namespace game
 
 namespace game::Util::ExtendTool {
 

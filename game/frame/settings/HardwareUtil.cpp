@@ -9,6 +9,7 @@
 #include "game/frame/GlobalData.h"
 #include "game/frame/saves/SaveMgr.h"
 #include "game/frame/settings/GraphicSettings.h"
+#include "game/frame/settings/SettingTypes.h"
 #include "game/frame/tables/CSVReader.h"
 #include "game/frame/tables/DataTables.h"
 

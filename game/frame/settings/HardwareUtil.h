@@ -2,7 +2,9 @@
 
 #include <string>
 
-#include "game/frame/settings/SettingTypes.h"
+namespace game {
+enum class GraphicQuality;
+}
 
 namespace game::Util::HardwareUtil {
 

@@ -2,6 +2,7 @@
 
 #include "engine/type/Fields.h"
 #include "game/frame/GlobalData.h"
+#include "game/frame/settings/SettingTypes.h"
 #include "game/frame/start/LogoEntity.h"
 #include "game/ui/start/BeginUI.h"
 #include "game/ui/windows/UIManager.h"

@@ -8,6 +8,7 @@
 #include "engine/resource/Resources.h"
 #include "engine/type/Fields.h"
 #include "game/frame/GlobalData.h"
+#include "game/frame/settings/SettingTypes.h"
 
 namespace game {
 

@@ -3,10 +3,11 @@
 #include <string>
 
 #include "engine/ui/UiImage.h"
-#include "game/frame/settings/SettingTypes.h"
 #include "game/frame/texts/Localization.h"
 
 namespace game {
+
+enum class LanguageType;
 
 // A picture of the user interface that holds text: "Sprites/Localization/UI/{folder}/" + ja, ko, ru, cn or
 // en.

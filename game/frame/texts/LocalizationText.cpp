@@ -2,6 +2,7 @@
 
 #include "engine/type/Fields.h"
 #include "game/frame/saves/StatisticsManager.h"
+#include "game/frame/settings/SettingTypes.h"
 #include "game/frame/texts/LocalizedTexts.h"
 
 namespace game {

@@ -3,10 +3,11 @@
 #include <string>
 
 #include "engine/picture/text/TextMesh.h"
-#include "game/frame/settings/SettingTypes.h"
 #include "game/frame/texts/Localization.h"
 
 namespace game {
+
+enum class LanguageType;
 
 // A text of the user interface.
 class LocalizationText : public LocalizationBase<TextMesh> {

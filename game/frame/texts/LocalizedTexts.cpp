@@ -6,6 +6,7 @@
 #include "game/foundation/maths/MathTool.h"
 #include "game/frame/GlobalData.h"
 #include "game/frame/configs/GlobalConfig.h"
+#include "game/frame/settings/SettingTypes.h"
 #include "game/frame/tables/CSVReader.h"
 #include "game/frame/texts/LocalizationText.h"
 

@@ -4,7 +4,7 @@
 #include <vector>
 
 #include "engine/object/Ref.h"
-#include "game/frame/settings/SettingTypes.h"
+#include "game/foundation/Names.h"
 
 namespace engine {
 class Button;
@@ -14,6 +14,8 @@ class Toggle;
 } // namespace engine
 
 namespace game {
+
+enum class LanguageType;
 
 // The text with this id in the player's language; "-1" when there is none.
 std::string LocalizedText(int id);

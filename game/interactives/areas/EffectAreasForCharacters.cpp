@@ -6,6 +6,7 @@
 #include "game/characters/human/HumanPlayerController.h"
 #include "game/characters/motor/CharacterMotor2D.h"
 #include "game/characters/states/StateManager.h"
+#include "game/characters/states/StateType.h"
 #include "game/foundation/objects/ObjectTool.h"
 #include "game/foundation/time/PendingCall.h"
 #include "game/frame/LayerMgr.h"

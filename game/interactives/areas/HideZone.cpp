@@ -5,6 +5,7 @@
 #include "game/ai/AIBlackBoard.h"
 #include "game/characters/motor/CharacterMotor2D.h"
 #include "game/characters/states/StateManager.h"
+#include "game/characters/states/StateType.h"
 #include "game/interactives/areas/EventRelays.h"
 #include "game/interactives/items/Explodable.h"
 #include "game/interactives/items/ExplosionForce.h"

@@ -7,6 +7,7 @@
 #include "game/characters/CharacterBrain.h"
 #include "game/characters/hero/ZephrinCharacterController.h"
 #include "game/characters/states/StateManager.h"
+#include "game/characters/states/StateType.h"
 #include "game/frame/audio/AudioTool.h"
 
 namespace game {

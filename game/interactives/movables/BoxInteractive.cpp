@@ -14,6 +14,7 @@
 #include "game/characters/model/ModelController.h"
 #include "game/characters/motor/CharacterMotor2D.h"
 #include "game/characters/states/StateManager.h"
+#include "game/characters/states/StateType.h"
 #include "game/effects/decorations/ListParticleEffects.h"
 #include "game/frame/GlobalData.h"
 #include "game/frame/audio/AudioTool.h"

@@ -7,6 +7,7 @@
 #include "game/characters/interact/Interact.h"
 #include "game/characters/motor/CharacterMotor2D.h"
 #include "game/characters/states/StateManager.h"
+#include "game/characters/states/StateType.h"
 #include "game/effects/decorations/ListParticleEffects.h"
 #include "game/frame/LayerMgr.h"
 #include "game/frame/audio/AudioTool.h"

@@ -7,6 +7,7 @@
 #include "game/characters/hero/ZephHorizontalMove.h"
 #include "game/characters/motor/CharacterMotor2D.h"
 #include "game/characters/states/StateManager.h"
+#include "game/characters/states/StateType.h"
 #include "game/effects/decorations/ListParticleEffects.h"
 #include "game/foundation/objects/Physics2Dt.h"
 #include "game/foundation/objects/UtilEngine.h"

@@ -10,6 +10,7 @@
 #include "game/characters/hero/ZephDetection.h"
 #include "game/characters/interact/Interact.h"
 #include "game/characters/states/StateManager.h"
+#include "game/characters/states/StateType.h"
 #include "game/foundation/callbacks/SendEvent.h"
 #include "game/foundation/objects/Physics2Dt.h"
 #include "game/frame/LayerMgr.h"

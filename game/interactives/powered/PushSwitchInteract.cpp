@@ -9,6 +9,7 @@
 #include "game/characters/model/SpriteAnimators.h"
 #include "game/characters/motor/CharacterMotor2D.h"
 #include "game/characters/states/StateManager.h"
+#include "game/characters/states/StateType.h"
 #include "game/foundation/objects/UtilEngine.h"
 #include "game/frame/audio/AudioTool.h"
 #include "game/frame/saves/SaveMgr.h"

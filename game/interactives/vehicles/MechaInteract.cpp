@@ -3,6 +3,7 @@
 #include "engine/type/Fields.h"
 #include "game/characters/interact/Interact.h"
 #include "game/characters/states/StateManager.h"
+#include "game/characters/states/StateType.h"
 #include "game/states/hero/ZephSteerState.h"
 #include "game/vehicles/VehiclesController.h"
 

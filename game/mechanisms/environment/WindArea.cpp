@@ -8,6 +8,7 @@
 #include "game/characters/AbilityManager.h"
 #include "game/characters/hero/ZephEnvEffect.h"
 #include "game/characters/states/StateManager.h"
+#include "game/characters/states/StateType.h"
 #include "game/foundation/maths/MathTool.h"
 #include "game/frame/GlobalData.h"
 #include "game/frame/LayerMgr.h"

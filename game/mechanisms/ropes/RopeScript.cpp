@@ -6,6 +6,7 @@
 #include "engine/type/Fields.h"
 #include "game/characters/hero/ZephrinCharacterData.h"
 #include "game/characters/states/StateManager.h"
+#include "game/characters/states/StateType.h"
 #include "game/foundation/containers/UtilSysLists.h"
 #include "game/foundation/maths/MathTool.h"
 #include "game/foundation/time/Timer.h"

@@ -5,6 +5,7 @@
 #include "game/characters/model/Ragdoll.h"
 #include "game/characters/motor/CharacterMotor2D.h"
 #include "game/characters/states/StateManager.h"
+#include "game/characters/states/StateType.h"
 #include "game/foundation/objects/Physics2Dt.h"
 #include "game/states/hero/ZephHazardStates.h"
 

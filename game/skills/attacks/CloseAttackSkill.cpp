@@ -9,6 +9,7 @@
 #include "game/characters/model/SpriteAnimators.h"
 #include "game/characters/motor/CharacterMotor2D.h"
 #include "game/characters/states/StateManager.h"
+#include "game/characters/states/StateType.h"
 #include "game/frame/camera/GameCameraManager.h"
 #include "game/interactives/areas/HideZone.h"
 #include "game/skills/SkillManager.h"

@@ -8,6 +8,7 @@
 #include "game/characters/model/SpriteAnimators.h"
 #include "game/characters/motor/CharacterMotor2D.h"
 #include "game/characters/states/StateManager.h"
+#include "game/characters/states/StateType.h"
 #include "game/frame/audio/AudioTool.h"
 #include "game/skills/attacks/Captive.h"
 #include "game/skills/attacks/Hook.h"

@@ -6,6 +6,7 @@
 #include "game/characters/hero/ZephrinCharacterController.h"
 #include "game/characters/model/AnimaStateId.h"
 #include "game/characters/states/StateManager.h"
+#include "game/characters/states/StateType.h"
 #include "game/frame/audio/AudioTool.h"
 #include "game/skills/attacks/Captive.h"
 #include "game/vehicles/dize/DizeVehicleController.h"

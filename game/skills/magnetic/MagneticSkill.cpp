@@ -9,6 +9,7 @@
 #include "game/characters/motor/CharacterGraphics.h"
 #include "game/characters/motor/CharacterMotor2D.h"
 #include "game/characters/states/StateManager.h"
+#include "game/characters/states/StateType.h"
 #include "game/skills/SkillManager.h"
 #include "game/skills/aiming/Selects.h"
 #include "game/skills/effects/SkillCameEffect.h"

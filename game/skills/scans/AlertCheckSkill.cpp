@@ -5,6 +5,7 @@
 #include "game/ai/enemies/AlertBotLightRefCtr.h"
 #include "game/characters/CharacterMgr.h"
 #include "game/characters/states/StateManager.h"
+#include "game/characters/states/StateType.h"
 
 namespace game {
 

@@ -11,6 +11,7 @@
 #include "game/characters/input/InputMgr.h"
 #include "game/characters/model/AnimaStateId.h"
 #include "game/characters/states/State.h"
+#include "game/characters/states/StateType.h"
 #include "game/foundation/playback/AnimationRelays.h"
 #include "game/frame/DataDefine.h"
 #include "game/frame/audio/AudioTool.h"

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "game/characters/states/StateType.h"
 #include "game/states/dize/DizeState.h"
 
 // For scenes in which the Dize carries the robot, or a limp copy of him; and its death.

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "game/characters/states/StateType.h"
 #include "game/states/dize/DizeState.h"
 
 // Each landing tells the brain, which attacks a robot who stands there.

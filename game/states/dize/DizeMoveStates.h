@@ -1,5 +1,6 @@
 #pragma once
 
+#include "game/characters/states/StateType.h"
 #include "game/states/dize/DizeState.h"
 
 // A Dize has the plain states or those of type C, which run and tell jumps up from jumps down.

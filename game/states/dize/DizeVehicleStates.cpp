@@ -6,6 +6,7 @@
 #include "game/characters/interact/Interact.h"
 #include "game/characters/model/AnimaStateId.h"
 #include "game/characters/motor/CharacterMotor2D.h"
+#include "game/characters/states/StateType.h"
 #include "game/foundation/debugging/debug.h"
 #include "game/frame/audio/AudioNames.h"
 #include "game/states/dize/DizeLandingStates.h"

@@ -2,6 +2,7 @@
 #include "engine/type/Fields.h"
 #include "game/characters/model/SpriteAnimators.h"
 #include "game/characters/motor/CharacterMotor2D.h"
+#include "game/characters/states/StateType.h"
 #include "game/states/enemies/EnemyState.h"
 
 namespace game {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "game/characters/states/FSMSystem.h"
+#include "game/characters/states/StateType.h"
 #include "game/states/hero/ZephFootState.h"
 
 namespace game {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "game/characters/model/Ragdoll.h"
+#include "game/characters/states/StateType.h"
 #include "game/states/hero/ZephState.h"
 
 namespace game {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "game/characters/states/State.h"
+#include "game/characters/states/StateType.h"
 
 namespace game {
 

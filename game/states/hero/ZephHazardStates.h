@@ -1,5 +1,6 @@
 #pragma once
 
+#include "game/characters/states/StateType.h"
 #include "game/states/hero/ZephFootState.h"
 
 // Something else holds the hero. Most of these last until whoever began them switches his state.

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "game/characters/states/StateType.h"
 #include "game/states/hero/ZephGroundState.h"
 
 namespace game {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "game/characters/states/StateType.h"
 #include "game/states/hero/ZephFootState.h"
 
 namespace game {

@@ -3,6 +3,7 @@
 #include "engine/type/Fields.h"
 #include "game/characters/hero/ZephrinCharacterController.h"
 #include "game/characters/interact/Interact.h"
+#include "game/characters/states/StateType.h"
 
 namespace game {
 

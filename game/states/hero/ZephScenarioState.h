@@ -3,6 +3,7 @@
 #include "game/characters/model/ExpressionController.h"
 #include "game/characters/states/ScenarioType.h"
 #include "game/characters/states/State.h"
+#include "game/characters/states/StateType.h"
 #include "game/foundation/text/ValueTables.h"
 #include "game/foundation/time/PendingCall.h"
 

@@ -2,6 +2,7 @@
 
 #include "game/characters/interact/IInteractive.h"
 #include "game/characters/states/State.h"
+#include "game/characters/states/StateType.h"
 #include "game/foundation/time/Cooldown.h"
 
 namespace game {

@@ -2,6 +2,7 @@
 
 #include "game/characters/model/IKManager.h"
 #include "game/characters/states/FSMSystem.h"
+#include "game/characters/states/StateType.h"
 #include "game/foundation/time/Timer.h"
 #include "game/states/hero/ZephFootState.h"
 

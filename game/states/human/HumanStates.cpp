@@ -6,6 +6,7 @@
 #include "game/characters/interact/IInteractive.h"
 #include "game/characters/model/AnimaStateId.h"
 #include "game/characters/states/StateManager.h"
+#include "game/characters/states/StateType.h"
 #include "game/foundation/debugging/debug.h"
 #include "game/vehicles/dize/DizeBodyParts.h"
 

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/base/Layers.h"
+#include "game/characters/states/StateType.h"
 #include "game/foundation/time/PendingCall.h"
 #include "game/states/vehicles/VehicleStates.h"
 

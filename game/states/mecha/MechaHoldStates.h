@@ -1,6 +1,7 @@
 #pragma once
 
 #include "game/characters/interact/IInteractive.h"
+#include "game/characters/states/StateType.h"
 #include "game/foundation/time/Cooldown.h"
 #include "game/states/vehicles/VehicleStates.h"
 

@@ -3,6 +3,7 @@
 #include "engine/type/Fields.h"
 #include "game/characters/interact/Interact.h"
 #include "game/characters/model/AnimaStateId.h"
+#include "game/characters/states/StateType.h"
 #include "game/foundation/time/TimedMoves.h"
 #include "game/frame/LayerMgr.h"
 #include "game/frame/audio/AudioTool.h"

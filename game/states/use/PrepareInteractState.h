@@ -1,5 +1,6 @@
 #pragma once
 
+#include "game/characters/states/StateType.h"
 #include "game/foundation/time/Cooldown.h"
 #include "game/states/FootState.h"
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "game/characters/states/StateType.h"
 #include "game/interactives/core/PullAndPushType.h"
 #include "game/states/FootState.h"
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "game/characters/states/StateType.h"
 #include "game/states/vehicles/VehicleStates.h"
 
 // The car's states follow its flags, and time getting in and out. Driving does not depend on them.

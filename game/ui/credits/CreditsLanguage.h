@@ -1,6 +1,7 @@
 #pragma once
 
 #include "game/frame/GlobalData.h"
+#include "game/frame/settings/SettingTypes.h"
 
 namespace game {
 

@@ -5,6 +5,7 @@
 #include "engine/resource/TextAsset.h"
 #include "engine/type/Fields.h"
 #include "game/frame/GameSystemManager.h"
+#include "game/frame/settings/SettingTypes.h"
 #include "game/frame/texts/LocalizationGlyph.h"
 #include "game/ui/credits/CreditsLanguage.h"
 #include "game/ui/lists/Scrolling.h"

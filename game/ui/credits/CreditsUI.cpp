@@ -16,6 +16,7 @@
 #include "engine/ui/UiImage.h"
 #include "game/frame/audio/AudioTool.h"
 #include "game/frame/saves/SaveMgr.h"
+#include "game/frame/settings/SettingTypes.h"
 #include "game/frame/tables/CSVReader.h"
 #include "game/frame/tables/DataTables.h"
 #include "game/frame/texts/LocalizedTexts.h"

@@ -13,6 +13,7 @@
 #include "game/frame/saves/SaveMgr.h"
 #include "game/frame/settings/GraphicSettings.h"
 #include "game/frame/settings/HardwareUtil.h"
+#include "game/frame/settings/SettingTypes.h"
 #include "game/levels/checkpoints/CheckPoint.h"
 #include "game/levels/flow/LevelManager.h"
 #include "game/levels/flow/PlayerStart.h"

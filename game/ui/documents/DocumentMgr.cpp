@@ -12,6 +12,7 @@
 #include "game/frame/GlobalData.h"
 #include "game/frame/camera/GameCameraManager.h"
 #include "game/frame/saves/SaveMgr.h"
+#include "game/frame/settings/SettingTypes.h"
 #include "game/frame/store/SdkManager.h"
 #include "game/frame/tables/CSVReader.h"
 #include "game/frame/tables/DataTables.h"

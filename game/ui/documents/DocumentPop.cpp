@@ -2,6 +2,7 @@
 
 #include "engine/type/Fields.h"
 #include "game/frame/GlobalData.h"
+#include "game/frame/settings/SettingTypes.h"
 #include "game/frame/texts/LocalizationGlyph.h"
 #include "game/ui/documents/DocumentMgr.h"
 #include "game/ui/lists/Scrolling.h"

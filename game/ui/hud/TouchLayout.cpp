@@ -4,6 +4,7 @@
 #include "engine/type/Enum.h"
 #include "game/frame/GlobalData.h"
 #include "game/frame/saves/SaveMgr.h"
+#include "game/frame/settings/SettingTypes.h"
 #include "game/ui/windows/UiSound.h"
 
 ENUM_NAMES(game::Util::DpadScale, 0, 2);

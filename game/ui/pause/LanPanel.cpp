@@ -5,6 +5,7 @@
 #include "game/frame/GameSystemManager.h"
 #include "game/frame/GlobalData.h"
 #include "game/frame/saves/SaveMgr.h"
+#include "game/frame/settings/SettingTypes.h"
 #include "game/ui/windows/UiSound.h"
 
 namespace game {

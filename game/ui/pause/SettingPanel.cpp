@@ -12,6 +12,7 @@
 #include "game/frame/audio/AudioTool.h"
 #include "game/frame/saves/SaveMgr.h"
 #include "game/frame/settings/GraphicSettings.h"
+#include "game/frame/settings/SettingTypes.h"
 #include "game/frame/texts/LocalizationText.h"
 #include "game/ui/pause/PauseUI.h"
 #include "game/ui/pause/SettingNode.h"

@@ -2,12 +2,12 @@
 
 #include <array>
 
-#include "game/frame/settings/SettingTypes.h"
 #include "game/ui/windows/UIPanel.h"
 
 namespace game {
 
 class SettingNode;
+enum class SettingBtnType;
 
 // The page with quality, frame rate and the two volumes. Each change acts at once and is saved.
 class SettingPanel final : public UIPanel {

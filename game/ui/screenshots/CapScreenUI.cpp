@@ -22,6 +22,7 @@
 #include "game/frame/DataDefine.h"
 #include "game/frame/GameSystemManager.h"
 #include "game/frame/GlobalData.h"
+#include "game/frame/settings/SettingTypes.h"
 #include "game/levels/flashbacks/FlashbackMgr.h"
 #include "game/ui/windows/ClosingTime.h"
 #include "game/ui/windows/UiSound.h"

@@ -2,6 +2,7 @@
 
 #include "engine/type/Fields.h"
 #include "game/frame/GlobalData.h"
+#include "game/frame/settings/SettingTypes.h"
 #include "game/levels/flow/LevelManager.h"
 #include "game/ui/windows/Fade.h"
 #include "game/ui/windows/UIManager.h"

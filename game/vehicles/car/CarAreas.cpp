@@ -3,6 +3,7 @@
 #include "engine/physics/Collider.h"
 #include "engine/type/Fields.h"
 #include "game/characters/states/StateManager.h"
+#include "game/characters/states/StateType.h"
 #include "game/interactives/core/InteractiveItem.h"
 #include "game/states/vehicles/CarStates.h"
 

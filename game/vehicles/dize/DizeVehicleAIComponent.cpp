@@ -9,6 +9,7 @@
 #include "engine/type/Fields.h"
 #include "game/ai/LocationPointManager.h"
 #include "game/characters/states/StateManager.h"
+#include "game/characters/states/StateType.h"
 #include "game/vehicles/dize/DizeVehicleBrain.h"
 
 namespace game {

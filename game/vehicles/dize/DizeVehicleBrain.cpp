@@ -15,6 +15,7 @@
 #include "game/characters/interact/Interact.h"
 #include "game/characters/motor/CharacterMotor2D.h"
 #include "game/characters/states/StateManager.h"
+#include "game/characters/states/StateType.h"
 #include "game/foundation/debugging/debug.h"
 #include "game/frame/audio/AudioTool.h"
 #include "game/skills/SkillManager.h"

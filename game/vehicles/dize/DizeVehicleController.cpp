@@ -11,6 +11,7 @@
 #include "game/characters/model/IKManager.h"
 #include "game/characters/senses/Detection.h"
 #include "game/characters/states/StateManager.h"
+#include "game/characters/states/StateType.h"
 #include "game/foundation/debugging/debug.h"
 #include "game/frame/audio/AudioTool.h"
 #include "game/vehicles/dize/DizeVehicleAIComponent.h"

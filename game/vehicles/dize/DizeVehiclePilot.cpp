@@ -11,6 +11,7 @@
 #include "game/characters/motor/CharacterGraphics.h"
 #include "game/characters/motor/CharacterMotor2D.h"
 #include "game/characters/states/StateManager.h"
+#include "game/characters/states/StateType.h"
 #include "game/frame/DataDefine.h"
 #include "game/frame/LayerMgr.h"
 #include "game/frame/audio/AudioTool.h"

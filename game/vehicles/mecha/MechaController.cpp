@@ -8,6 +8,7 @@
 #include "game/characters/model/SpriteAnimators.h"
 #include "game/characters/motor/CharacterMotor2D.h"
 #include "game/characters/states/StateManager.h"
+#include "game/characters/states/StateType.h"
 #include "game/foundation/debugging/debug.h"
 #include "game/foundation/objects/Physics2Dt.h"
 #include "game/interactives/vehicles/MechaInteract.h"

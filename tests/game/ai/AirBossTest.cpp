@@ -8,6 +8,7 @@
 #include "game/characters/model/SpriteAnimators.h"
 #include "game/characters/motor/CharacterMotor2D.h"
 #include "game/characters/states/StateManager.h"
+#include "game/characters/states/StateType.h"
 #include "game/interactives/items/DestructableObj.h"
 #include "game/mechanisms/environment/WindArea.h"
 #include "game/skills/attacks/ShootSkill.h"

@@ -15,6 +15,7 @@
 #include "game/characters/model/ModelController.h"
 #include "game/characters/motor/CharacterMotor2D.h"
 #include "game/characters/states/StateManager.h"
+#include "game/characters/states/StateType.h"
 #include "game/interactives/items/DestructableObj.h"
 #include "game/interactives/security/ScanLight.h"
 #include "game/levels/checkpoints/CheckPoint.h"

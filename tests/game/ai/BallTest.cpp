@@ -11,6 +11,7 @@
 #include "game/ai/enemies/BallAIController.h"
 #include "game/ai/enemies/BallAIModelController.h"
 #include "game/characters/states/StateManager.h"
+#include "game/characters/states/StateType.h"
 #include "game/levels/flow/LevelManager.h"
 #include "tests/engine/script/FromText.h"
 #include "tests/journey/PlayerInWalker.h"

@@ -17,6 +17,7 @@
 #include "game/characters/model/SpriteAnimators.h"
 #include "game/characters/motor/CharacterMotor2D.h"
 #include "game/characters/states/StateManager.h"
+#include "game/characters/states/StateType.h"
 #include "game/skills/SkillManager.h"
 #include "game/skills/attacks/CounterAttackSkill.h"
 #include "game/skills/attacks/Hook.h"

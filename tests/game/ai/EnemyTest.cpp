@@ -24,6 +24,7 @@
 #include "game/characters/model/ModelController.h"
 #include "game/characters/motor/CharacterMotor2D.h"
 #include "game/characters/states/StateManager.h"
+#include "game/characters/states/StateType.h"
 #include "tests/game/ai/TaskStage.h"
 
 using namespace game;

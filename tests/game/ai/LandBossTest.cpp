@@ -8,6 +8,7 @@
 #include "game/ai/enemies/BossLandAIController.h"
 #include "game/characters/model/AnimaStateId.h"
 #include "game/characters/motor/CharacterMotor2D.h"
+#include "game/characters/states/StateType.h"
 #include "tests/game/ai/TaskStage.h"
 
 using namespace game;

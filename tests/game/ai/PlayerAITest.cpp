@@ -6,6 +6,7 @@
 #include "game/characters/CharacterBrain.h"
 #include "game/characters/model/ModelController.h"
 #include "game/characters/motor/CharacterMotor2D.h"
+#include "game/characters/states/StateType.h"
 #include "tests/journey/Player.h"
 
 using namespace game;

@@ -7,6 +7,7 @@
 #include "game/ai/AIComponent.h"
 #include "game/ai/CharacterAIController.h"
 #include "game/ai/ZephAIBrain.h"
+#include "game/characters/states/StateType.h"
 #include "tests/engine/script/FromText.h"
 #include "tests/journey/Player.h"
 

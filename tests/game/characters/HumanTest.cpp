@@ -4,6 +4,7 @@
 #include "game/characters/human/HumanPlayerController.h"
 #include "game/characters/model/AnimaStateId.h"
 #include "game/characters/states/StateManager.h"
+#include "game/characters/states/StateType.h"
 #include "tests/journey/PlayerAtConsoles.h"
 
 using namespace game;

@@ -13,6 +13,7 @@
 #include "game/effects/screen/ShaderEffects.h"
 #include "game/frame/GlobalData.h"
 #include "game/frame/camera/GameCameraManager.h"
+#include "game/frame/settings/SettingTypes.h"
 #include "tests/journey/Player.h"
 
 using namespace game;

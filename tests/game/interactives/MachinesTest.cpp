@@ -5,6 +5,7 @@
 #include "engine/resource/ObjectReader.h"
 #include "engine/resource/Resources.h"
 #include "engine/resource/Template.h"
+#include "game/characters/states/StateType.h"
 #include "game/frame/saves/SaveMgr.h"
 #include "game/interactives/powered/PushSwitchInteract.h"
 #include "game/levels/lights/InhibitionMachineUtil.h"

@@ -10,6 +10,7 @@
 #include "engine/type/Fields.h"
 #include "game/characters/hero/ZephEnvEffect.h"
 #include "game/characters/motor/CharacterMotor2D.h"
+#include "game/characters/states/StateType.h"
 #include "game/interactives/areas/HideZone.h"
 #include "game/interactives/consoles/CabinDoorInteract.h"
 #include "game/interactives/consoles/SwitchConsoles.h"

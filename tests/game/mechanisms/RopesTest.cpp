@@ -4,6 +4,7 @@
 #include "engine/physics/HingeJoint.h"
 #include "engine/physics/RigidBody.h"
 #include "game/characters/motor/CharacterMotor2D.h"
+#include "game/characters/states/StateType.h"
 #include "game/mechanisms/ropes/RopeScript.h"
 #include "tests/journey/PlayerAtConsoles.h"
 #include "tests/journey/PlayerOnRopes.h"

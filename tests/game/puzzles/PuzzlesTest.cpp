@@ -11,6 +11,7 @@
 #include "engine/ui/OnScreenStick.h"
 #include "engine/ui/UiRect.h"
 #include "game/characters/states/StateManager.h"
+#include "game/characters/states/StateType.h"
 #include "game/frame/GameSystemManager.h"
 #include "game/frame/GlobalData.h"
 #include "game/frame/configs/GlobalConfig.h"

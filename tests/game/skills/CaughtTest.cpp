@@ -6,6 +6,7 @@
 #include "game/ai/CharacterAIController.h"
 #include "game/characters/hero/ZephrinCharacterController.h"
 #include "game/characters/motor/CharacterMotor2D.h"
+#include "game/characters/states/StateType.h"
 #include "game/skills/attacks/HookSkill.h"
 #include "tests/journey/PlayerAtBoxes.h"
 #include "tests/journey/PlayerAtConsoles.h"

@@ -11,6 +11,7 @@
 #include "game/characters/motor/CharacterBody.h"
 #include "game/characters/motor/CharacterMotor2D.h"
 #include "game/characters/states/StateManager.h"
+#include "game/characters/states/StateType.h"
 #include "game/frame/GlobalData.h"
 #include "game/interactives/powered/EnergyCube.h"
 #include "game/mechanisms/doors/Door.h"

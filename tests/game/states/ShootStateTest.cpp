@@ -4,6 +4,7 @@
 #include "game/ai/ZephAIBrain.h"
 #include "game/characters/CharacterData.h"
 #include "game/characters/states/StateManager.h"
+#include "game/characters/states/StateType.h"
 #include "game/states/ShootState.h"
 #include "tests/journey/Player.h"
 

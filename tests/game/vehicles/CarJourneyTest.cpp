@@ -5,6 +5,7 @@
 #include "engine/physics/RigidBody.h"
 #include "game/characters/motor/CharacterMotor2D.h"
 #include "game/characters/states/StateManager.h"
+#include "game/characters/states/StateType.h"
 #include "game/frame/GlobalData.h"
 #include "game/frame/saves/SaveMgr.h"
 #include "game/levels/flow/LevelManager.h"

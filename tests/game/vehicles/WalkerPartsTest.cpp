@@ -4,6 +4,7 @@
 #include "game/characters/model/SpriteAnimators.h"
 #include "game/characters/motor/CharacterMotor2D.h"
 #include "game/characters/states/StateManager.h"
+#include "game/characters/states/StateType.h"
 #include "game/vehicles/dize/DizeBodyParts.h"
 #include "game/vehicles/mecha/MechaModelController.h"
 #include "tests/journey/PlayerInMech.h"

@@ -4,6 +4,7 @@
 #include "game/ai/tasks/EnemyTask.h"
 #include "game/characters/model/AnimaStateId.h"
 #include "game/characters/states/StateManager.h"
+#include "game/characters/states/StateType.h"
 #include "game/frame/audio/AudioTool.h"
 #include "game/states/dize/DizeCarryStates.h"
 

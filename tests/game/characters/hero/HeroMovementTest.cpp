@@ -8,6 +8,7 @@
 #include "game/characters/hero/ZephVerticalMove.h"
 #include "game/characters/hero/ZephWallAlignment.h"
 #include "game/characters/motor/CharacterGraphics.h"
+#include "game/characters/states/StateType.h"
 
 namespace game {
 

@@ -5,6 +5,7 @@
 #include "engine/loop/TestWorld.h"
 #include "engine/type/Fields.h"
 #include "game/characters/items/ItemController.h"
+#include "game/characters/states/StateType.h"
 #include "game/foundation/playback/AnimationRelays.h"
 
 namespace game {

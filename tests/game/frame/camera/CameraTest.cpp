@@ -13,6 +13,7 @@
 #include "game/frame/camera/CameraConfigController.h"
 #include "game/frame/camera/GameCameraManager.h"
 #include "game/frame/configs/GlobalConfig.h"
+#include "game/frame/settings/SettingTypes.h"
 #include "game/frame/tables/DataTables.h"
 #include "game/levels/checkpoints/CheckPoint.h"
 #include "game/levels/flow/LevelManager.h"

@@ -4,6 +4,7 @@
 
 #include "engine/loop/Frame.h"
 #include "engine/resource/Resources.h"
+#include "game/frame/settings/SettingTypes.h"
 
 namespace game::Util {
 

@@ -9,6 +9,7 @@
 #include "game/frame/saves/StatisticsManager.h"
 #include "game/frame/settings/GraphicSettings.h"
 #include "game/frame/settings/HardwareUtil.h"
+#include "game/frame/settings/SettingTypes.h"
 
 namespace game {
 

@@ -8,6 +8,7 @@
 #include "game/frame/GlobalData.h"
 #include "game/frame/configs/GlobalConfig.h"
 #include "game/frame/saves/StatisticsManager.h"
+#include "game/frame/settings/SettingTypes.h"
 #include "game/frame/texts/LocalizationGlyph.h"
 #include "game/frame/texts/LocalizationImage.h"
 #include "game/frame/texts/LocalizationSprite.h"

@@ -7,6 +7,7 @@
 #include "game/characters/CharacterData.h"
 #include "game/characters/items/ItemController.h"
 #include "game/characters/motor/CharacterMotor2D.h"
+#include "game/characters/states/StateType.h"
 #include "game/frame/LayerMgr.h"
 #include "game/interactives/areas/EffectAreas.h"
 #include "game/interactives/areas/Water2DInteractive.h"

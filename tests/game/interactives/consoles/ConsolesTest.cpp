@@ -4,6 +4,7 @@
 #include "engine/physics/Collider.h"
 #include "engine/type/Fields.h"
 #include "game/characters/model/SpriteAnimators.h"
+#include "game/characters/states/StateType.h"
 #include "game/frame/GlobalData.h"
 #include "game/interactives/consoles/BarConsoleDestructComp.h"
 #include "game/interactives/consoles/CabinDoorInteract.h"

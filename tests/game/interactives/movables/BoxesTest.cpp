@@ -8,6 +8,7 @@
 #include "game/characters/model/IKManager.h"
 #include "game/characters/model/ModelController.h"
 #include "game/characters/motor/CharacterMotor2D.h"
+#include "game/characters/states/StateType.h"
 #include "game/frame/LayerMgr.h"
 #include "game/interactives/movables/BoxInteractive.h"
 #include "game/interactives/powered/PressSwitchInteract.h"

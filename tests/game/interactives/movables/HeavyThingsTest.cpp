@@ -5,6 +5,7 @@
 #include "game/characters/AbilityManager.h"
 #include "game/characters/hero/ZephHorizontalMove.h"
 #include "game/characters/motor/CharacterMotor2D.h"
+#include "game/characters/states/StateType.h"
 #include "game/interactives/movables/BracketInteract.h"
 #include "game/interactives/movables/RagdollInteract.h"
 #include "game/interactives/movables/TrailerInteractive.h"

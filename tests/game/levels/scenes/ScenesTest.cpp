@@ -8,6 +8,7 @@
 #include "engine/type/Fields.h"
 #include "game/characters/CharacterBrain.h"
 #include "game/characters/model/SpriteAnimators.h"
+#include "game/characters/states/StateType.h"
 #include "game/foundation/IResetable.h"
 #include "game/frame/GlobalData.h"
 #include "game/frame/saves/SaveMgr.h"

@@ -3,6 +3,7 @@
 #include "engine/animation/Animator.h"
 #include "engine/message/Messages.h"
 #include "engine/script/ScriptMachine.h"
+#include "game/characters/states/StateType.h"
 #include "game/frame/GlobalData.h"
 #include "game/mechanisms/elevators/Elevator.h"
 #include "game/mechanisms/elevators/HandleSwitch.h"

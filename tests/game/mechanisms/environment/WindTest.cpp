@@ -12,6 +12,7 @@
 #include "game/characters/interact/Interact.h"
 #include "game/characters/motor/CharacterMotor2D.h"
 #include "game/characters/states/StateManager.h"
+#include "game/characters/states/StateType.h"
 #include "game/frame/GlobalData.h"
 #include "game/interactives/areas/Water2DInteractive.h"
 #include "game/interactives/movables/BoxInteractive.h"

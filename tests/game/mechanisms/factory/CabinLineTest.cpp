@@ -6,6 +6,7 @@
 #include "engine/sound/SoundListener.h"
 #include "game/characters/model/ModelController.h"
 #include "game/characters/motor/CharacterMotor2D.h"
+#include "game/characters/states/StateType.h"
 #include "game/interactives/items/PlayerBirthCabin.h"
 #include "game/interactives/movables/HugeBoxInteractive.h"
 #include "game/interactives/powered/DamageZeph.h"

@@ -6,6 +6,7 @@
 #include "game/characters/CharacterData.h"
 #include "game/characters/model/ModelController.h"
 #include "game/characters/motor/CharacterGraphics.h"
+#include "game/characters/states/StateType.h"
 #include "game/states/hero/ZephSuspensionStates.h"
 
 namespace game {

@@ -6,6 +6,7 @@
 #include "game/characters/hero/ZephrinCharacterController.h"
 #include "game/characters/motor/CharacterMotor2D.h"
 #include "game/characters/states/StateManager.h"
+#include "game/characters/states/StateType.h"
 #include "game/frame/GameSystemManager.h"
 #include "game/frame/GlobalData.h"
 #include "tests/journey/Player.h"

@@ -11,6 +11,7 @@
 #include "game/characters/input/TouchRecognizer.h"
 #include "game/frame/GlobalData.h"
 #include "game/frame/saves/SaveMgr.h"
+#include "game/frame/settings/SettingTypes.h"
 #include "game/ui/controls/CtrlPop.h"
 #include "game/ui/controls/CtrlUI.h"
 #include "game/ui/hud/GameUI.h"

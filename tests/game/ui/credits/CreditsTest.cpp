@@ -3,6 +3,7 @@
 
 #include "engine/picture/text/TextMesh.h"
 #include "engine/ui/UiGroup.h"
+#include "game/frame/settings/SettingTypes.h"
 #include "game/levels/flow/LevelManager.h"
 #include "game/ui/credits/EndUI.h"
 #include "tests/game/ui/Menus.h"

@@ -14,6 +14,7 @@
 #include "game/frame/GlobalData.h"
 #include "game/frame/saves/SaveMgr.h"
 #include "game/frame/settings/GraphicSettings.h"
+#include "game/frame/settings/SettingTypes.h"
 #include "game/frame/texts/LocalizationText.h"
 #include "game/levels/flow/LevelManager.h"
 #include "game/levels/flow/StartAt.h"

@@ -7,6 +7,7 @@
 #include "engine/run/Clock.h"
 #include "game/frame/GlobalData.h"
 #include "game/frame/saves/SaveMgr.h"
+#include "game/frame/settings/SettingTypes.h"
 #include "game/ui/windows/UIManager.h"
 
 namespace game {
