@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/base/Device.h"
 #include "engine/input/InputPlayer.h"
 #include "engine/input/InputState.h"
 #include "engine/input/KeyListener.h"
@@ -27,6 +28,7 @@ struct Reader {
             return false;
         }
         state.keys[input.key].Set(input.down);
+        if (input.down) state.lastUsed = InputDevice::Keys;
         return true;
     }
     bool operator()(const PointerInput& input) {
@@ -37,6 +39,7 @@ struct Reader {
     }
     bool operator()(const PointerButtonInput& input) {
         state.buttons[input.button].Set(input.down);
+        if (input.down) state.lastUsed = InputDevice::Keys;
         return true;
     }
     bool operator()(const WheelInput& input) {
@@ -56,10 +59,11 @@ struct Reader {
             if (ends) state.firstFinger = -1;
         }
         state.touches.Take(input);
+        if (input.phase == Touch::Phase::Began) state.lastUsed = InputDevice::Touch;
         return true;
     }
     bool operator()(const auto& padInput) {
-        state.pads.Take(padInput);
+        if (state.pads.Take(padInput)) state.lastUsed = InputDevice::Pad;
         return true;
     }
 };
@@ -103,6 +107,13 @@ bool input::AnyDown() {
     const auto wentDown = [](const auto& entry) { return entry.second.WentDown(); };
     return std::ranges::any_of(state.keys, wentDown) || std::ranges::any_of(state.buttons, wentDown) ||
            state.pads.AnyDown();
+}
+
+InputDevice input::LastUsed() {
+    const InputState& state = InputState::Current();
+    const bool isGone = state.lastUsed == InputDevice::Pad && state.pads.All().empty();
+    if (state.lastUsed && !isGone) return *state.lastUsed;
+    return Device::Kind() == DeviceKind::Handheld ? InputDevice::Touch : InputDevice::Keys;
 }
 
 } // namespace engine

@@ -2,10 +2,12 @@
 
 #include <array>
 #include <map>
+#include <optional>
 #include <set>
 #include <vector>
 
 #include "engine/input/Feed.h"
+#include "engine/input/Input.h"
 #include "engine/input/PressLatch.h"
 #include "engine/picture/images/Texture.h"
 
@@ -37,10 +39,12 @@ public:
         bool reported = false;
     };
 
-    void Take(const PadPlugInput& input);
-    void Take(const PadInput& input);
+    // Both return whether the player has taken the pad up.
+    bool Take(const PadPlugInput& input);
+    bool Take(const PadInput& input);
     void ReportNew(); // those that came since the last report
     const std::vector<Pad>& All() const { return m_All; }
+    const Pad* LastUsed() const;                       // null without a pad
     const Pad* Find(int id) const;                     // null when it is gone
     const PressLatch* Button(PadElement button) const; // of all pads together; null while there was no pad
     bool AnyDown() const;
@@ -52,7 +56,7 @@ private:
 
     std::vector<Pad> m_All;
     std::map<PadElement, PressLatch> m_Buttons;
-    int m_LastId = 0;
+    int m_LastId = 0, m_LastUsed = 0; // the source of that
 };
 
 // What the devices of this run say, for the classes of this folder and for engine/ui.
@@ -73,6 +77,7 @@ struct InputState {
 
     TouchList touches;
     PadList pads;
+    std::optional<InputDevice> lastUsed;
 
     struct Motor {
         float level = 0;

@@ -49,6 +49,7 @@ public:
     static Listeners<const PadInfo&>& Disconnected();
 
     static std::string FirstName(); // empty without a pad
+    static PadInfo LastUsed();      // that the player took up last; its id is 0 without a pad
 
     // Motor 0 is the strong one, 1 the weak one. Level 0 to 1; real time; all pads; the last call wins.
     static void Vibrate(int motor, float level, float seconds);

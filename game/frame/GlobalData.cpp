@@ -2,11 +2,14 @@
 
 #include "engine/base/Log.h"
 #include "engine/base/Text.h"
+#include "engine/input/Input.h"
 #include "game/frame/saves/SaveMgr.h"
 #include "game/frame/settings/SettingTypes.h"
 #include "game/frame/tables/DataTablesManager.h"
 
 namespace game::Util {
+
+bool GlobalDataState::ControllerInUse() const { return input::LastUsed() == InputDevice::Pad; }
 
 void GlobalDataState::SetShowLanguage(LanguageType language) {
     m_ShowLanguage = language;

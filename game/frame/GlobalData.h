@@ -20,9 +20,8 @@ class GlobalDataState : public Singleton<GlobalDataState> {
 public:
     int CurScene = 0;
     int CurCheckPoint = 0;
-    bool ControllerInUse = false; // a game pad is connected
-    std::string Controller;       // describes it
-    bool DualShock = false;
+    std::string Controller;   // describes the game pad that was used last
+    bool DualShock = false;   // and whether it is one
     bool ShowingMask = false; // from the start of its fade-in to the end of its fade-out
     std::string GPUName;
     int MemorySize = 0;                            // MB
@@ -46,6 +45,7 @@ public:
     float GlobalExCom = 0; // brightness
     static constexpr bool IsDebug = false;
 
+    bool ControllerInUse() const; // the player plays with a game pad; input::LastUsed() tells the others
     LanguageType ShowLanguage() const { return m_ShowLanguage; }
     void SetShowLanguage(LanguageType language); // picks the script family and its text table too
     float GravityPercent();                      // 0 to 1, saved in "InGame.sav" by whoever changes it

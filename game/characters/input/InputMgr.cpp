@@ -1,6 +1,7 @@
 #include "game/characters/input/InputMgr.h"
 
 #include "engine/input/Cursor.h"
+#include "engine/input/Pads.h"
 #include "engine/message/Messages.h"
 #include "engine/picture/images/Texture.h"
 #include "engine/resource/Resources.h"
@@ -87,14 +88,22 @@ void InputMgr::ResetKeysOnce() {
 }
 
 void InputMgr::Update() {
-    if (init) _touchRecoginzer->Update();
+    if (!init) return;
+    _touchRecoginzer->Update();
+    FollowDevice();
 }
 
-// Pads
+// Devices
 
 void InputMgr::ListenToPads() {
-    Pads::Connected().Add([this](const PadInfo& pad) { OnPadConnected(pad); });
-    Pads::Disconnected().Add([this](const PadInfo& pad) { OnPadDisconnected(pad); });
+    const auto tell = [this](int hint) {
+        return [this, hint](const PadInfo&) {
+            FollowDevice();
+            Messages::Send("MSG_SHOW_HINT", hint);
+        };
+    };
+    Pads::Connected().Add(tell(DataDefine::Hint_ConConnect));
+    Pads::Disconnected().Add(tell(DataDefine::Hint_ConDisconnect));
 }
 
 static bool IsDualShock(const PadInfo& pad) {
@@ -108,24 +117,16 @@ static std::string Describe(const PadInfo& pad) {
            ", hardwareTypeGuid = " + pad.hardware;
 }
 
-void InputMgr::OnPadConnected(const PadInfo& pad) {
-    m_Pads.push_back(pad);
-    TellOfPads(DataDefine::Hint_ConConnect);
-}
-
-void InputMgr::OnPadDisconnected(const PadInfo& pad) {
-    std::erase_if(m_Pads, [&](const PadInfo& known) { return known.id == pad.id; });
-    TellOfPads(DataDefine::Hint_ConDisconnect);
-}
-
-// The newest one decides which pictures show.
-void InputMgr::TellOfPads(int hint) {
-    const bool hasPad = !m_Pads.empty();
-    GlobalData().ControllerInUse = hasPad;
-    GlobalData().Controller = hasPad ? Describe(m_Pads.back()) : "";
-    GlobalData().DualShock = hasPad && IsDualShock(m_Pads.back());
+// What the player has used last decides which pictures show.
+void InputMgr::FollowDevice() {
+    const PadInfo pad = Pads::LastUsed();
+    const InputDevice device = input::LastUsed();
+    if (device == m_Device && pad.id == m_Pad) return;
+    m_Device = device;
+    m_Pad = pad.id;
+    GlobalData().Controller = pad.id ? Describe(pad) : "";
+    GlobalData().DualShock = pad.id && IsDualShock(pad);
     Messages::Send("MSG_INPUT_CHANGE");
-    Messages::Send("MSG_SHOW_HINT", hint);
 }
 
 // Questions

@@ -1,12 +1,10 @@
 #pragma once
 
 #include <map>
-#include <string>
-#include <vector>
 
 #include "engine/base/Vector.h"
+#include "engine/input/Input.h"
 #include "engine/input/InputPlayer.h"
-#include "engine/input/Pads.h"
 #include "game/foundation/Singleton.h"
 
 namespace game::InputModule {
@@ -58,14 +56,13 @@ private:
     void Start(const Callback<void()>& callback);
     void ResetKeysOnce();
     void ListenToPads();
-    void OnPadConnected(const PadInfo& pad);
-    void OnPadDisconnected(const PadInfo& pad);
-    void TellOfPads(int hint);
+    void FollowDevice();
     Vector2 AddTouch(InputAxisType axisType, Vector2 axis);
     int ButtonId(InputBtnType btnType) const;
 
     Ref<InputPlayer> m_PlayerInput;
-    std::vector<PadInfo> m_Pads;                         // connected ones, the oldest first
+    InputDevice m_Device{};                              // that the pictures are for
+    int m_Pad = 0;                                       // the id of the one that was used last
     std::map<InputAxisType, std::pair<int, int>> AxisId; // horizontal, vertical
     std::map<InputBtnType, int> BtnID;
     std::unique_ptr<TouchRecognizer> _touchRecoginzer;

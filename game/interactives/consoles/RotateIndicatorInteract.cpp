@@ -85,8 +85,8 @@ void RotateIndicatorInteract::SetUserActionInfo(const CharacterActionInfo& info)
     }
     if (StepsUp()) return;
     Hold();
-    Util::GlobalData().ControllerInUse ? UpdateJoystickInput(info.AxisMove)
-                                       : UpdateKeyboardInput(info.AxisMove);
+    Util::GlobalData().ControllerInUse() ? UpdateJoystickInput(info.AxisMove)
+                                         : UpdateKeyboardInput(info.AxisMove);
 }
 
 // His head nods with the grip: down when it is far from him.

@@ -111,7 +111,7 @@ void KlotskiHand::Drag() {
 void KlotskiHand::DragInSteps() {
     if (!Camera::Main() || IsBusy()) return;
     const InputBtnType button =
-        Util::GlobalData().ControllerInUse ? InputBtnType::Jump : InputBtnType::Select;
+        Util::GlobalData().ControllerInUse() ? InputBtnType::Jump : InputBtnType::Select;
     const Vector2 way = Pointer::Position() - m_mousePosition;
     if (!isDrag) {
         Select(UnderPointer());

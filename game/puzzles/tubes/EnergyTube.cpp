@@ -67,7 +67,7 @@ bool EnergyTube::TakesInput() const { return isActivate && mgr->IsInPlay() && !I
 // A keyboard has no second stick: there the keys that walk steer the orb while its panel is selected, and
 // the jump key selects the next panel.
 bool EnergyTube::KeysSteerOrb() const {
-    return !Util::GlobalData().ControllerInUse && curPanel->id == dot->curPanelId;
+    return !Util::GlobalData().ControllerInUse() && curPanel->id == dot->curPanelId;
 }
 
 bool EnergyTube::MustWait(const WaitingPresses::Press& press) const {

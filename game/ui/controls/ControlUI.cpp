@@ -32,9 +32,9 @@ void ControlUI::OnGetComp() {
 
 void ControlUI::Init() {
     UISubBase::Init();
-    SwitchPanel(Util::GlobalData().ControllerInUse);
+    SwitchPanel(Util::GlobalData().ControllerInUse());
     m_Keys.Open({Ref<Referable>(*this), [this](bool block) { DoBlock(block); }});
-    Focus::Select((Util::GlobalData().ControllerInUse ? m_jsBtn : m_keyBtn)->Object());
+    Focus::Select((Util::GlobalData().ControllerInUse() ? m_jsBtn : m_keyBtn)->Object());
     m_vibrationOn = !Util::SaveMgr::Instance().JoystickVibrationOff();
     m_vibCheck->SetActive(m_vibrationOn);
 }

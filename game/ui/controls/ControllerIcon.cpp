@@ -19,13 +19,11 @@ void ControllerIcon::OnCreated() {
     if (m_img) m_img->Object().SetActive(false);
 }
 
-void ControllerIcon::OnEnabled() {
-    if (Util::GlobalData().ControllerInUse) SetIcon();
-}
+void ControllerIcon::OnEnabled() { OnInputChange(); }
 
 void ControllerIcon::OnInputChange() {
-    if (Util::GlobalData().ControllerInUse) SetIcon();
-    if (m_img) m_img->Object().SetActive(Util::GlobalData().ControllerInUse && m_iconSet);
+    if (Util::GlobalData().ControllerInUse()) SetIcon();
+    if (m_img) m_img->Object().SetActive(Util::GlobalData().ControllerInUse() && m_iconSet);
 }
 
 void ControllerIcon::SetIcon() {

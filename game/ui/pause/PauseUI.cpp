@@ -100,7 +100,7 @@ void PauseUI::Init() {
     UIBase::Init();
     const Ref<CharacterController> robot = CharacterMgr::Instance().Find(Util::DataDefine::Player);
     m_btns[MenuBtnType::Module]->Object().SetActive(robot && robot->IsZephCom(SkillType::Magnetic));
-    m_btns[MenuBtnType::Controller]->Object().SetActive(Util::GlobalData().ControllerInUse);
+    m_btns[MenuBtnType::Controller]->Object().SetActive(Util::GlobalData().ControllerInUse());
     m_pagiScroll->SetScrollToItem(m_pagiScroll->GetItems().front());
     GoToPanel(0);
     SelectContinue();

@@ -70,7 +70,7 @@ void SettingPanel::UpdateBehavior() {
     using InputModule::InputBtnType;
     const Ref<SceneObject> selected = Focus::Selected();
     const Ref<SettingNode> row = selected ? selected->Get<SettingNode>() : nullptr;
-    if (!GlobalData().ControllerInUse || std::ranges::count(m_btns, row) == 0) return;
+    if (!GlobalData().ControllerInUse() || std::ranges::count(m_btns, row) == 0) return;
     InputModule::InputMgr& input = InputModule::InputMgr::Instance();
     const bool add = input.GetButtonDown(InputBtnType::Quit);
     if (add || input.GetButtonDown(InputBtnType::Interact)) row->Step(add);

@@ -88,7 +88,7 @@ void EnterUI::EnterGame() {
     const bool hasChosen =
         SaveMgr::Instance().GetData(SaveMgr::SaveKey::DpadSet, false, Util::DataDefine::SavePath_Setting);
     const bool touches = Device::Kind() != DeviceKind::Desktop || !Touches::All().empty();
-    if (hasChosen || !touches || GlobalData().ControllerInUse) return DoEnter();
+    if (hasChosen || !touches || GlobalData().ControllerInUse()) return DoEnter();
     const Ref<CtrlPop> pop = UIManager::Instance().LoadUI<CtrlPop>();
     if (!pop) return DoEnter();
     m_enterPanel->Object().SetActive(false);

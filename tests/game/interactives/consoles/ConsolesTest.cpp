@@ -1,11 +1,11 @@
 #include <doctest/doctest.h>
 
+#include "engine/input/Feed.h"
 #include "engine/message/Messages.h"
 #include "engine/physics/Collider.h"
 #include "engine/type/Fields.h"
 #include "game/characters/model/SpriteAnimators.h"
 #include "game/characters/states/StateType.h"
-#include "game/frame/GlobalData.h"
 #include "game/interactives/consoles/BarConsoleDestructComp.h"
 #include "game/interactives/consoles/CabinDoorInteract.h"
 #include "game/interactives/consoles/ControlInteractive.h"
@@ -156,13 +156,20 @@ TEST_CASE_FIXTURE(AtConsoles,
     CHECK(IsFree());
 }
 
-TEST_CASE_FIXTURE(AtConsoles, "consoles: with a game pad the crank's grip goes where the stick points") {
-    TakeHold(player, "Crank");
+TEST_CASE_FIXTURE(AtConsoles,
+                  "consoles: keys turn a crank beside an idle game pad, whose stick the grip follows") {
+    constexpr int kPad = 1;
+    input::Feed(PadPlugInput{kPad, true});
+    TakeHold(player, "Crank"); // the pad lies idle
     player.Wait(0.2f);
+    Push(kUpKey, 0.2f);
+    CHECK(machine.wound > 1);
+
     auto& crank = player.Find<RotateIndicatorInteract>("Crank");
     machine.wound = -TestMachine::kTravel;
-    Util::GlobalData().ControllerInUse = true;
-    Push(kUpKey, 1.2f); // from the left to the top: a quarter turn, clockwise
+    Part("Crank/Axis").SetLocalRotation(Quaternion::Identity);
+    input::Feed(PadInput{kPad, PadElement::LeftY, 1});
+    player.Wait(1.2f); // from the left to the top: a quarter turn, clockwise
     CHECK(Part("Crank/Axis").EulerAngles().z == doctest::Approx(270).epsilon(0.01));
     CHECK(crank.v == 0);
 }

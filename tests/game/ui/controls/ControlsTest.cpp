@@ -155,7 +155,7 @@ TEST_CASE("a mouse that rests over a row leaves the focus to the keys") {
     CHECK(Focus::Selected() == &Row("Interact"));
 }
 
-TEST_CASE("the newest of the connected pads decides which pictures show") {
+TEST_CASE("what was used last decides which pictures show") {
     Title world;
     const auto plug = [&](int pad, bool there, const char* type) {
         input::Feed(PadPlugInput{pad, there, {"Controller", 0, type}});
@@ -164,11 +164,22 @@ TEST_CASE("the newest of the connected pads decides which pictures show") {
     plug(1, true, "PS5");
     plug(2, true, "Xbox360");
     CHECK(!GlobalData().DualShock);
-    plug(2, false, "");
-    CHECK(GlobalData().ControllerInUse);
+    world.Tap(Key::F);
+    CHECK(!GlobalData().ControllerInUse());
+    const auto push = [&](float deflection) {
+        input::Feed(PadInput{1, PadElement::LeftX, deflection});
+        world.Step(2);
+    };
+    push(0.2f); // it lies a little askew
+    CHECK(!GlobalData().ControllerInUse());
+    push(-0.9f);
+    CHECK(GlobalData().ControllerInUse());
     CHECK(GlobalData().DualShock);
     plug(1, false, "");
-    CHECK(!GlobalData().ControllerInUse);
+    CHECK(GlobalData().ControllerInUse());
+    CHECK(!GlobalData().DualShock);
+    plug(2, false, "");
+    CHECK(!GlobalData().ControllerInUse());
 }
 
 TEST_CASE("a thumb steers from where it goes down, and the HUD's buttons play") {
