@@ -6,6 +6,7 @@
 #include "engine/physics/Collider.h"
 #include "engine/type/Fields.h"
 #include "game/ai/AIComponent.h"
+#include "game/characters/hero/Robot.h"
 #include "game/foundation/text/StringTool.h"
 #include "game/foundation/time/TimedMoves.h"
 #include "game/frame/LayerMgr.h"
@@ -102,7 +103,7 @@ void AIEventTrigger::OnStart() {
 }
 
 void AIEventTrigger::OnTriggerEnter(Collider& other) {
-    const Ref<CharacterController> player = LevelManager::Instance().Player;
+    const Ref<CharacterController> player = Player();
     if (player && player->IsDie()) return;
     if (!_hasTriggered && other.Object().Layer() == LayerMgr::Detect()) Fire();
 }

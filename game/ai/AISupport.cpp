@@ -5,9 +5,8 @@
 #include "engine/physics/RigidBody.h"
 #include "engine/type/Fields.h"
 #include "game/ai/AIBlackBoard.h"
-#include "game/ai/AIUtil.h"
 #include "game/ai/CharacterAIController.h"
-#include "game/characters/hero/ZephrinCharacterController.h"
+#include "game/characters/hero/Robot.h"
 #include "game/frame/LayerMgr.h"
 #include "game/frame/areas/SimpleTriggerBase.h"
 #include "game/skills/magnetic/MagneticSkill.h"
@@ -109,7 +108,7 @@ COMPONENT_FIELDS(SetAiPlayerSottedStateTrigger) {
 COMPONENT_FIELDS(LookAtPlayerComponent) {}
 
 void LookAtPlayerComponent::OnFrame() {
-    if (const Ref<ZephrinCharacterController> hero = AIUtil::FindHero())
+    if (const Ref<ZephrinCharacterController> hero = Robot())
         GetTransform().SetUp(hero->Position() - GetTransform().Position());
 }
 

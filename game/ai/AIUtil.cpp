@@ -1,9 +1,6 @@
 #include "game/ai/AIUtil.h"
 
 #include "engine/type/Fields.h"
-#include "game/characters/CharacterMgr.h"
-#include "game/characters/hero/ZephrinCharacterController.h"
-#include "game/frame/DataDefine.h"
 
 ENUM_NAMES(game::AIState, 0, 5);
 ENUM_NAMES(game::AIUtil::AiLight, 0, 2);
@@ -19,10 +16,6 @@ Colour GetLightColor(AiLight l) {
 Colour GetLightColorByAIState(AIState state) {
     if (state == AIState::Spotted) return GetLightColor(AiLight::Spotted);
     return GetLightColor(state == AIState::Alerted ? AiLight::Alerted : AiLight::Normarl);
-}
-
-Ref<ZephrinCharacterController> FindHero() {
-    return CharacterMgr::Instance().Find(Util::DataDefine::Player).As<ZephrinCharacterController>();
 }
 
 } // namespace game::AIUtil

@@ -5,7 +5,7 @@
 #include "game/ai/AIUtil.h"
 #include "game/ai/CharacterAIController.h"
 #include "game/ai/ZephAIBrain.h"
-#include "game/characters/hero/ZephrinCharacterController.h"
+#include "game/characters/hero/Robot.h"
 #include "game/characters/states/StateManager.h"
 #include "game/characters/states/StateType.h"
 #include "game/frame/audio/AudioTool.h"
@@ -35,7 +35,7 @@ void ZephAIBrain::LandFinish() { FinishLanding(&ZephAIBrain::SpearAfterLanding);
 void ZephAIBrain::LandFinish2() { FinishLanding(&ZephAIBrain::RoarAfterLanding); }
 
 void ZephAIBrain::FinishLanding(Routine (ZephAIBrain::*attack)()) {
-    const Ref<ZephrinCharacterController> hero = AIUtil::FindHero();
+    const Ref<ZephrinCharacterController> hero = Robot();
     if (!HasPlayerInRange(kLandAttackRangeSqr.x, kLandAttackRangeSqr.y) || !hero->beAttackable())
         return DoLandCallback();
     m_Victim = hero;
@@ -55,7 +55,7 @@ void ZephAIBrain::DoLandCallback() {
 }
 
 bool ZephAIBrain::HasPlayerInRange(float xRangeSqr, float yRangeSqr) const {
-    const Ref<ZephrinCharacterController> hero = AIUtil::FindHero();
+    const Ref<ZephrinCharacterController> hero = Robot();
     if (!hero || AIBlackBoard::IsPlayerHidden) return false;
     const Vector3 way = hero->Position() - Character().Position();
     return way.x * way.x <= xRangeSqr && way.y * way.y <= yRangeSqr;

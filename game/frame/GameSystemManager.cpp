@@ -8,11 +8,12 @@
 #include "engine/resource/Template.h"
 #include "engine/run/Clock.h"
 #include "engine/type/Fields.h"
-#include "game/characters/CharacterMgr.h"
+#include "game/characters/hero/Robot.h"
 #include "game/characters/input/InputMgr.h"
 #include "game/characters/motor/CharacterMotor2D.h"
 #include "game/foundation/debugging/debug.h"
 #include "game/frame/GlobalData.h"
+#include "game/frame/Milestones.h"
 #include "game/frame/audio/AudioTool.h"
 #include "game/frame/resources/ResourceManager.h"
 #include "game/frame/saves/SaveMgr.h"
@@ -42,8 +43,6 @@ using Util::DataDefine;
 using Util::GlobalData;
 using Util::SaveMgr;
 using Util::UiAudioType;
-
-constexpr int kLastCheckPoint = 700401; // debug builds can choose every chapter
 
 COMPONENT_FIELDS(GameSystemManager) {}
 
@@ -130,7 +129,8 @@ void GameSystemManager::InitGlobalData() {
     GlobalData().IsDpadOn = saves.GetData(SettingBtnType::Dpad, true, DataDefine::SavePath_Setting);
     GlobalData().IsPad = Util::HardwareUtil::IsPad();
     if (GlobalData().IsDebug)
-        saves.SaveData(SaveMgr::SaveKey::CheckPointMax, kLastCheckPoint, DataDefine::SavePath_MaxProgress);
+        saves.SaveData(SaveMgr::SaveKey::CheckPointMax, Milestone::kLastChapter,
+                       DataDefine::SavePath_MaxProgress);
 }
 
 // The device's language when the game speaks it, else English.
@@ -260,18 +260,15 @@ void GameSystemManager::PauseGame(bool isPause, bool /*blurInteract*/, bool touc
     IsPause = isPause;
 }
 
-static Ref<CharacterController> PlayersRobot() { return CharacterMgr::Instance().Find(DataDefine::Player); }
-
 static void UnlockInput() {
-    const Ref<CharacterController> robot = PlayersRobot();
+    const Ref<CharacterController> robot = Robot();
     if (robot && !robot->IsDie() && !GlobalData().IsInScenario) robot->Lock(Locked::Input, false);
 }
 
 // Locks are not counted: one that a fall or a death holds is theirs to give back, not the pause's.
 void GameSystemManager::HoldPlayer() {
     constexpr float kUnlockTime = 0.3f; // s in which what closed the menu does not reach the robot
-    if (const Ref<CharacterController> robot = PlayersRobot();
-        robot && (tp || !robot->IsLock(Locked::Input))) {
+    if (const Ref<CharacterController> robot = Robot(); robot && (tp || !robot->IsLock(Locked::Input))) {
         robot->Lock(Locked::Input, true);
         Timer::Instance().Remove(tp);
         tp = Timer::Instance().Add(kUnlockTime, {*this, [this] { // timers stand still until the pause ends
@@ -284,7 +281,7 @@ void GameSystemManager::HoldPlayer() {
 }
 
 static bool IsRobotInTheAir() {
-    const Ref<CharacterController> robot = PlayersRobot();
+    const Ref<CharacterController> robot = Robot();
     return robot && robot->m_Motor2D && !robot->m_Motor2D->IsGrounded();
 }
 

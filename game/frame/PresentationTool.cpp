@@ -1,8 +1,8 @@
 #include "game/frame/PresentationTool.h"
 
 #include "engine/sound/SoundListener.h"
+#include "game/characters/hero/Robot.h"
 #include "game/characters/model/ModelController.h"
-#include "game/levels/flow/LevelManager.h"
 
 namespace game::Util::ExtendTool {
 
@@ -15,7 +15,7 @@ void StopSound(const SoundEvent& _sound, const Ref<SceneObject>& _obj) {
 }
 
 static void LetPlayerHear(bool hears) {
-    const Ref<CharacterController> player = LevelManager::Instance().Player;
+    const Ref<CharacterController> player = Player();
     if (!player || !player->m_ModelController) return;
     if (const Ref<SoundListener> ears = player->m_ModelController->Get<SoundListener>())
         ears->SetDefault(hears);

@@ -2,8 +2,7 @@
 
 #include "engine/camera/Cinematic.h"
 #include "engine/message/Messages.h"
-#include "game/characters/CharacterMgr.h"
-#include "game/frame/DataDefine.h"
+#include "game/characters/hero/Robot.h"
 #include "game/frame/GlobalData.h"
 #include "game/interactives/areas/EventTriggers.h"
 #include "game/puzzles/PuzzleTools.h"
@@ -124,7 +123,7 @@ bool PuzzlePlay::HoldRobot(bool isActive) {
 }
 
 void PuzzlePlay::LockRobot(bool isActive) {
-    if (isActive) m_Held = CharacterMgr::Instance().Find(Util::DataDefine::Player);
+    if (isActive) m_Held = Robot();
     if (!m_Held) return;
     GlobalData().IsInScenario = isActive;
     m_Held->Lock(m_Locks, isActive);

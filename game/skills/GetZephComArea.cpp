@@ -1,6 +1,6 @@
 #include "engine/physics/Collider.h"
 #include "engine/type/Fields.h"
-#include "game/characters/hero/ZephrinCharacterController.h"
+#include "game/characters/hero/Robot.h"
 
 namespace game {
 
@@ -9,7 +9,7 @@ class GetZephComArea final : public Component {
     COMPONENT(GetZephComArea, Component)
 protected:
     void OnTriggerEnter(Collider& other) override {
-        const Ref<ZephrinCharacterController> robot = other.Get<ZephrinCharacterController>();
+        const Ref<ZephrinCharacterController> robot = RobotIn(other);
         if (robot && robot->m_Type == CharacterType::Zephrin && robot->isInit)
             robot->SetZephCom(m_Skill, true);
     }

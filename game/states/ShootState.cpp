@@ -5,7 +5,7 @@
 #include "engine/picture/lines/LineRenderer.h"
 #include "engine/type/Fields.h"
 #include "game/ai/ZephAIBrain.h"
-#include "game/characters/hero/ZephrinCharacterController.h"
+#include "game/characters/hero/Robot.h"
 
 namespace game {
 
@@ -29,7 +29,7 @@ void ShootState::Shoot(const Transform& target) {
     ShootEffect(origin, hit ? Vector3(hit.point) : origin + way.Normalised() * weaponRange);
     if (hit && hit.collider->Object().Tag() == "Player") {
         Log::Note("Dead");
-        if (const auto hero = hit.collider->GetAbove<ZephrinCharacterController>()) hero->Die(DieType::Shot);
+        if (const auto hero = RobotIn(*hit.collider)) hero->Die(DieType::Shot);
     }
     SwitchState(StateType::Idle);
 }

@@ -2,8 +2,7 @@
 
 #include "engine/run/Clock.h"
 #include "engine/type/Fields.h"
-#include "game/ai/AIUtil.h"
-#include "game/characters/hero/ZephrinCharacterController.h"
+#include "game/characters/hero/Robot.h"
 
 namespace game {
 
@@ -26,7 +25,7 @@ void AlertBotTraceLightCtr::OnFrame() {
 
 void AlertBotTraceLightCtr::Check() {
     _takedTime = 0;
-    const Ref<ZephrinCharacterController> hero = AIUtil::FindHero();
+    const Ref<ZephrinCharacterController> hero = Robot();
     if (!hero) return;
     const Vector3 way = hero->Position() - GetTransform().Position();
     if (way.Length() > traceRange) return Show(false, 0);

@@ -3,13 +3,12 @@
 #include "game/ai/ZephAIBrain.h"
 #include "game/ai/enemies/BallAIController.h"
 #include "game/ai/enemies/BallAIModelController.h"
-#include "game/characters/CharacterMgr.h"
+#include "game/characters/hero/Robot.h"
 #include "game/characters/model/SpriteAnimators.h"
 #include "game/characters/motor/CharacterGraphics.h"
 #include "game/characters/motor/CharacterMotor2D.h"
 #include "game/characters/states/StateManager.h"
 #include "game/characters/states/StateType.h"
-#include "game/frame/DataDefine.h"
 #include "game/frame/audio/AudioTool.h"
 
 namespace game {
@@ -53,7 +52,7 @@ Routine BallAIController::Catch(Call callback) {
 
 void BallAIController::OnCatch() {
     PlayAnimation(AnimaStateId::ArmPick);
-    const Ref<CharacterController> hero = CharacterMgr::Instance().Find(Util::DataDefine::Player);
+    const Ref<CharacterController> hero = Robot();
     if (!hero || !hero->beAttackable()) return;
     m_Caught = hero;
     m_CaughtScale = hero->GetTransform().LocalScale();

@@ -1,6 +1,7 @@
 // Tasks that set how the robot looks, what state he is in and what he may do.
 #include "engine/message/Messages.h"
 #include "game/ai/player/PlayerTask.h"
+#include "game/characters/hero/Robot.h"
 #include "game/characters/hero/ZephEffectsController.h"
 #include "game/characters/model/AnimaStateId.h"
 #include "game/characters/model/ModelController.h"
@@ -9,7 +10,6 @@
 #include "game/foundation/text/ValueTables.h"
 #include "game/frame/audio/AudioTool.h"
 #include "game/interactives/items/PlayerBirthCabin.h"
-#include "game/levels/flow/LevelManager.h"
 
 namespace game {
 
@@ -122,7 +122,7 @@ class PlayerLockSkillAction final : public AITask {
 
     void Start() override {
         for (const SkillType arm : {SkillType::Magnetic, SkillType::Exchange})
-            LevelManager::Instance().Player->SetZephCom(arm, !isLock);
+            Player()->SetZephCom(arm, !isLock);
     }
 };
 TASK_SETTINGS(PlayerLockSkillAction, isLock)

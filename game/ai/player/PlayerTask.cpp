@@ -1,6 +1,6 @@
 #include "game/ai/player/PlayerTask.h"
 
-#include "game/ai/AIUtil.h"
+#include "game/characters/hero/Robot.h"
 #include "game/characters/model/ModelController.h"
 #include "game/characters/motor/CharacterMotor2D.h"
 
@@ -16,7 +16,7 @@ void PlayerTask::SetExpression(ExpressionId id) const {
 }
 
 TaskStatus HeroTask::Tick() {
-    const Ref<ZephrinCharacterController> hero = AIUtil::FindHero();
+    const Ref<ZephrinCharacterController> hero = Robot();
     return hero ? Act(*hero) : TaskStatus::Failure;
 }
 

@@ -1,7 +1,6 @@
 // Tasks that attack. Each succeeds when its skill has hit; the attack goes on when the tree leaves the task.
-#include "game/ai/AIUtil.h"
 #include "game/ai/tasks/EnemyTask.h"
-#include "game/characters/hero/ZephrinCharacterController.h"
+#include "game/characters/hero/Robot.h"
 #include "game/interactives/items/DestructableObj.h"
 #include "game/levels/flow/LevelManager.h"
 #include "game/skills/SkillManager.h"
@@ -25,13 +24,13 @@ TASK_SETTINGS(UltrasonicWeaponAction)
 
 class CloseAttackAction final : public EnemyTask {
     TREE_TASK(CloseAttackAction, EnemyTask)
-    void Start() override { Enemy().CloseAttack(AIUtil::FindHero(), AwaitOutcome()); }
+    void Start() override { Enemy().CloseAttack(Robot(), AwaitOutcome()); }
 };
 TASK_SETTINGS(CloseAttackAction)
 
 class PunctureAttackAction final : public EnemyTask {
     TREE_TASK(PunctureAttackAction, EnemyTask)
-    void Start() override { Enemy().PunctureAttack(AIUtil::FindHero(), AwaitOutcome()); }
+    void Start() override { Enemy().PunctureAttack(Robot(), AwaitOutcome()); }
 };
 TASK_SETTINGS(PunctureAttackAction)
 

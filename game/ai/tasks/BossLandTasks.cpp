@@ -9,7 +9,7 @@
 #include "game/ai/enemies/BossLandAIBrain.h"
 #include "game/ai/enemies/BossLandAIController.h"
 #include "game/ai/tasks/EnemyTask.h"
-#include "game/characters/hero/ZephrinCharacterController.h"
+#include "game/characters/hero/Robot.h"
 #include "game/characters/model/AnimaStateId.h"
 #include "game/characters/states/StateManager.h"
 #include "game/characters/states/StateType.h"
@@ -79,7 +79,7 @@ class BossGrondingOnPointAction final : public BossTask {
         if (playerAiId > 0) Messages::Send("MSG_Player_AI_ACTIVATE", playerAiId);
         Messages::Send("MSG_BOSS_GROUNDING");
         if (const Ref<CameraRig> rig = GameCameraManager::Instance().Rig()) rig->Shake(kBossLandingShake);
-        if (const auto hero = AIUtil::FindHero(); hero && hero->beAttackable()) KnockDown(*hero);
+        if (const auto hero = Robot(); hero && hero->beAttackable()) KnockDown(*hero);
     }
 
     void KnockDown(ZephrinCharacterController& hero) {

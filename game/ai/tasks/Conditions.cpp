@@ -4,9 +4,8 @@
 #include "engine/run/Clock.h"
 #include "engine/script/Var.h"
 #include "game/ai/AIBlackBoard.h"
-#include "game/ai/AIUtil.h"
 #include "game/ai/tasks/EnemyTask.h"
-#include "game/characters/hero/ZephrinCharacterController.h"
+#include "game/characters/hero/Robot.h"
 #include "game/characters/motor/CharacterMotor2D.h"
 #include "game/skills/SkillManager.h"
 #include "game/skills/attacks/HookSkill.h"
@@ -74,7 +73,7 @@ TASK_SETTINGS(BoolAnyCompare, boolens, AnyTrue)
 
 // From the task's enemy to him, while he is inside a rectangle around it.
 static std::optional<Vector2> WayToHeroWithin(const TreeTask& task, Vector2 rangeSqr) {
-    const Ref<ZephrinCharacterController> hero = AIUtil::FindHero();
+    const Ref<ZephrinCharacterController> hero = Robot();
     if (!hero) return {};
     const Vector2 way(hero->Position() - task.Object().GetTransform().Position());
     return way.x * way.x <= rangeSqr.x && way.y * way.y <= rangeSqr.y ? std::optional(way) : std::nullopt;
@@ -93,7 +92,7 @@ TASK_SETTINGS(IsPlayerHiddenCond)
 class PlayerInScanZone final : public AICondition {
     TREE_TASK(PlayerInScanZone, AICondition)
     bool Holds() override {
-        const Ref<ZephrinCharacterController> hero = AIUtil::FindHero();
+        const Ref<ZephrinCharacterController> hero = Robot();
         return hero && Owner<CharacterAIController>().IsInScanZone(hero->Object());
     }
 };

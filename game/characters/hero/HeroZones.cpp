@@ -3,10 +3,9 @@
 #include "engine/physics/Collider.h"
 #include "engine/type/Fields.h"
 #include "game/characters/AbilityManager.h"
-#include "game/characters/CharacterMgr.h"
+#include "game/characters/hero/Robot.h"
 #include "game/characters/hero/ZephEnvEffect.h"
 #include "game/foundation/time/Timer.h"
-#include "game/frame/DataDefine.h"
 
 namespace game {
 
@@ -45,7 +44,7 @@ COMPONENT_FIELDS(PlayerAlertStateTrigger) {
 }
 
 void PlayerAlertStateTrigger::EnterTriggerAct(Collider&) {
-    const Ref<CharacterController> hero = CharacterMgr::Instance().Find(Util::DataDefine::Player);
+    const Ref<CharacterController> hero = Robot();
     Delayed([this, hero] {
         _brain = hero ? hero->m_Input.As<CharacterPlayerBrain>() : nullptr;
         if (_brain) _brain->SetPlayerAlertState(alertState);

@@ -1,10 +1,9 @@
 #include "game/characters/model/ExpressionTrigger.h"
 
 #include "engine/type/Fields.h"
-#include "game/characters/hero/ZephrinCharacterController.h"
+#include "game/characters/hero/Robot.h"
 #include "game/characters/model/ModelController.h"
 #include "game/foundation/time/TimedMoves.h"
-#include "game/levels/flow/LevelManager.h"
 
 namespace game {
 
@@ -15,7 +14,7 @@ COMPONENT_FIELDS(ExpressionTrigger) {
 }
 
 void ExpressionTrigger::EnterTriggerAct(Collider&) {
-    const auto robot = LevelManager::Instance().Player.As<ZephrinCharacterController>();
+    const auto robot = Player().As<ZephrinCharacterController>();
     if (!robot) return;
     const Ref<ExpressionController> face = robot->m_ModelController->expressionCtr;
     face->SetExpression(expressionId);

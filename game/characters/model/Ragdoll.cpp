@@ -11,9 +11,9 @@
 #include "engine/resource/Resources.h"
 #include "engine/resource/Template.h"
 #include "engine/type/Fields.h"
+#include "game/characters/hero/Robot.h"
 #include "game/characters/model/SpriteAnimators.h"
 #include "game/foundation/objects/Physics2Dt.h"
-#include "game/levels/flow/LevelManager.h"
 
 ENUM_NAMES(game::Ragdoll::RagdollType, 0, 5);
 ENUM_NAMES(game::Ragdoll::ExplodeType, 0, 4);
@@ -49,9 +49,7 @@ Ref<Ragdoll> Ragdoll::Create(RagdollType ragdollType) {
     return Instantiate(*original).Get<Ragdoll>();
 }
 
-Ref<Ragdoll> Ragdoll::ZephCreate() {
-    return ZephCreate(LevelManager::Instance().Player->GetTransform(), RagdollType::Player);
-}
+Ref<Ragdoll> Ragdoll::ZephCreate() { return ZephCreate(Player()->GetTransform(), RagdollType::Player); }
 
 Ref<Ragdoll> Ragdoll::ZephCreate(const Transform& trans, RagdollType rType) {
     const Ref<SpriteAnimators> model = trans.Get<SpriteAnimators>();

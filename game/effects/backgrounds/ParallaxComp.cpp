@@ -4,8 +4,7 @@
 #include "engine/object/Transform.h"
 #include "engine/picture/Camera.h"
 #include "engine/type/Fields.h"
-#include "game/characters/CharacterMgr.h"
-#include "game/frame/DataDefine.h"
+#include "game/characters/hero/Robot.h"
 #include "game/frame/GameSystemManager.h"
 
 namespace game {
@@ -26,7 +25,7 @@ Ref<Transform> ParallaxComp::Target() const {
     if (useCameraAsTarget)
         followed = Camera::Main();
     else if (GameSystemManager::Instance().IsInited())
-        followed = CharacterMgr::Instance().Find(Util::DataDefine::Player);
+        followed = Robot();
     return followed ? Ref(followed->GetTransform()) : nullptr;
 }
 

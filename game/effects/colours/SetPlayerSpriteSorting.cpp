@@ -3,9 +3,9 @@
 #include "engine/physics/Collider.h"
 #include "engine/picture/SortingGroup.h"
 #include "engine/type/Fields.h"
+#include "game/characters/hero/Robot.h"
 #include "game/characters/model/PlayerModelController.h"
 #include "game/foundation/debugging/debug.h"
-#include "game/levels/flow/LevelManager.h"
 
 namespace game {
 
@@ -49,7 +49,7 @@ COMPONENT_FIELDS(SetPlayerSpriteSorting) {
 }
 
 Ref<SortingGroup> SetPlayerSpriteSorting::GroupOf(const Collider& other) {
-    const Ref<CharacterController> player = LevelManager::Instance().Player;
+    const Ref<CharacterController> player = Player();
     if (!player || other.Object().Tag() != "Player") return {};
     const Ref<PlayerModelController> model = player->m_ModelController.As<PlayerModelController>();
     if (!model || !model->setSprite) return {};

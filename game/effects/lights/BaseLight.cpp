@@ -6,10 +6,10 @@
 #include "engine/picture/Camera.h"
 #include "engine/picture/lights/Light2D.h"
 #include "engine/type/Fields.h"
+#include "game/characters/hero/Robot.h"
 #include "game/effects/lights/BaseLightController.h"
 #include "game/foundation/time/TimedMoves.h"
 #include "game/frame/GameSystemManager.h"
-#include "game/levels/flow/LevelManager.h"
 
 namespace game {
 
@@ -127,7 +127,7 @@ void BaseLight::RestoreSubLights(float time) {
 // Following the camera
 
 bool BaseLight::NeedFixedUpdate() const {
-    const Ref<CharacterController> player = LevelManager::Instance().Player;
+    const Ref<CharacterController> player = Player();
     return player && player->isInit && player->IsEnvironment(Environment::Car);
 }
 

@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "game/ai/CharacterAIController.h"
+#include "game/characters/hero/Robot.h"
 #include "game/foundation/debugging/debug.h"
 #include "game/frame/GlobalData.h"
 #include "game/frame/saves/SaveMgr.h"
@@ -100,7 +101,7 @@ void AudioTool::CtrlMusicEvent(MusicEventType m, bool isPause) {
 
 void AudioTool::PlayAmbience() {
     AmbientSoundID = 0;
-    const Ref<CharacterController> player = LevelManager::Instance().Player;
+    const Ref<CharacterController> player = Player();
     if (player) AmbientSoundID = sound::Post(player->Object(), CSV::DRAmbient::getline(curAmbient)->Audio);
 }
 

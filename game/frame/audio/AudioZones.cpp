@@ -3,8 +3,8 @@
 #include "engine/message/Messages.h"
 #include "engine/object/Transform.h"
 #include "engine/type/Fields.h"
+#include "game/characters/hero/Robot.h"
 #include "game/frame/audio/AudioTool.h"
-#include "game/levels/flow/LevelManager.h"
 
 namespace game {
 
@@ -77,7 +77,7 @@ void RTPCArea::GetSpecialComp() { m_point = GetTransform().FindChild("Point"); }
 void RTPCArea::EnterTriggerAct(Collider&) {
     game::Audio().PostSound(Object(), Audio);
     m_dispose.Cancel();
-    const auto place = [player = LevelManager::Instance().Player, last = Vector3()]() mutable {
+    const auto place = [player = Player(), last = Vector3()]() mutable {
         if (player) last = player->GetTransform().Position();
         return last;
     };

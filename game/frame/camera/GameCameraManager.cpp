@@ -5,6 +5,7 @@
 #include "engine/message/Messages.h"
 #include "engine/resource/Resources.h"
 #include "engine/resource/Template.h"
+#include "game/characters/hero/Robot.h"
 #include "game/effects/ScreenEffectItem.h"
 #include "game/foundation/time/TimedMoves.h"
 #include "game/frame/DataDefine.h"
@@ -111,7 +112,7 @@ void GameCameraManager::SwitchCameraTarget(Transform& target, bool windowActive,
 }
 
 void GameCameraManager::SwitchCameraToPlayer() {
-    if (!LevelManager::Instance().Player) return;
+    if (!Player()) return;
     GlobalData().IsCamFixed = false;
     const Ref<CarController> car = CarController::ins;
     if (car && car->IsDrive()) return car->steerInteract->CamChange(true);
@@ -119,8 +120,8 @@ void GameCameraManager::SwitchCameraToPlayer() {
 }
 
 void GameCameraManager::CameraFromCarrierToPlayer() {
-    SwitchCameraTarget(LevelManager::Instance().Player->GetTransform(), GlobalData().IsWindowActive, false,
-                       GlobalData().IsCamFixed, kPlayerHeight);
+    SwitchCameraTarget(Player()->GetTransform(), GlobalData().IsWindowActive, false, GlobalData().IsCamFixed,
+                       kPlayerHeight);
 }
 
 // What lies over its picture

@@ -17,7 +17,7 @@ std::string SaveMgr::KeyText(const std::string& name, std::initializer_list<int>
 
 bool SaveMgr::Played() {
     return GetData(SaveKey::Played, false, DataDefine::SavePath_InGame) ||
-           GetInt(SaveKey::SavePoint) > 100200; // past the first scene
+           GetInt(SaveKey::SavePoint) >= DataDefine::SecondCkpID;
 }
 
 int SaveMgr::GetMaxCkpId() { return GetData(SaveKey::CheckPointMax, 0, DataDefine::SavePath_MaxProgress); }

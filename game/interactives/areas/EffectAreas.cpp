@@ -4,7 +4,7 @@
 #include "engine/sound/SoundEvent.h"
 #include "engine/type/Fields.h"
 #include "game/ai/AIBlackBoard.h"
-#include "game/characters/hero/ZephrinCharacterController.h"
+#include "game/characters/hero/Robot.h"
 #include "game/characters/items/ItemController.h"
 #include "game/characters/model/Ragdoll.h"
 #include "game/foundation/objects/ObjectTool.h"
@@ -63,8 +63,7 @@ protected:
         return OnlyIf(layerMask.Has(other.Object().Layer()), other);
     }
     void Enter(Collider& other) override {
-        if (const auto robot = other.Object().GetOnParent<ZephrinCharacterController>())
-            return robot->Die(DieType::Burning);
+        if (const auto robot = RobotIn(other)) return robot->Die(DieType::Burning);
         if (const Ref<BoxInteractive> box = other.Get<BoxInteractive>()) return Burn(*box);
         if (const Ref<PhysicalPlatform> platform = other.Get<PhysicalPlatform>()) platform->Burn();
     }

@@ -4,6 +4,7 @@
 #include "engine/animation/Timeline.h"
 #include "engine/picture/lights/Light2D.h"
 #include "engine/type/Fields.h"
+#include "game/characters/hero/Robot.h"
 #include "game/characters/input/InputMgr.h"
 #include "game/characters/model/ModelController.h"
 #include "game/characters/model/SpriteAnimators.h"
@@ -47,15 +48,13 @@ COMPONENT_FIELDS(Device) {
     CALL(PlayEnd);
 }
 
-static CharacterController& Patient() { return *LevelManager::Instance().Player; }
-
 void Device::DeviceStart() {
     if (m_Phase != Phase::Waiting || isRestore) return;
     m_Phase = Phase::Working;
     UIManager::Instance().LockGameUI(true);
     UIManager::Instance().ShowGameUI(false);
-    Patient().Lock(kLocksInDevice, true);
-    Patient().m_Motor2D->ResetVelocity();
+    Player()->Lock(kLocksInDevice, true);
+    Player()->m_Motor2D->ResetVelocity();
     PlayPlayerAnim(int(AnimaStateId::Interact));
     const auto begin = [this] {
         PlayPlayerAnim(int(AnimaStateId::Lookaround));
@@ -70,34 +69,34 @@ void Device::Play() {
 }
 
 void Device::PlayStr() { Util::GlobalData().IsInScenario = true; }
-void Device::ModlNoActive() { Patient().m_ModelController->ModelSetActive(false); }
-void Device::PlayPlayerAnim(int id) { Patient().m_Animators()->SetAnimatorState(AnimaStateId(id), true); }
+void Device::ModlNoActive() { Player()->m_ModelController->ModelSetActive(false); }
+void Device::PlayPlayerAnim(int id) { Player()->m_Animators()->SetAnimatorState(AnimaStateId(id), true); }
 void Device::PlayDeviceShownAnim() { Display->Play("Module_Device_Display_2"); }
 void Device::SetVibration(float duration) { GameLogicFuncs::SetJoyStickVibration(vibLevel, duration); }
 
 void Device::DeportPlayer() {
     const Vector3 place(Vector2(SideModel->Position()));
-    Patient().GetTransform().SetPosition(place);
-    Patient().m_Motor2D->Teleport(place);
-    Patient().m_Motor2D->Look(IsMagnetic());
+    Player()->GetTransform().SetPosition(place);
+    Player()->m_Motor2D->Teleport(place);
+    Player()->m_Motor2D->Look(IsMagnetic());
 }
 
 void Device::GetSkill() {
     // A level restores its rooms before he is there; its checkpoint gives him his arms then.
-    if (const Ref<CharacterController> robot = LevelManager::Instance().Player)
+    if (const Ref<CharacterController> robot = Player())
         robot->SetZephCom(IsMagnetic() ? SkillType::Magnetic : SkillType::Exchange, true);
     if (!IsMagnetic())
         Util::SaveMgr::Instance().SaveBool(Util::SaveMgr::SaveKey::UnlockedExchangeSkill, true);
 }
 
 void Device::FreePatient() {
-    ModelController& model = *Patient().m_ModelController;
+    ModelController& model = *Player()->m_ModelController;
     model.ModelSetActive(true);
     for (const Ref<Light2D>& own : {model.PlayerLight, model.SceneLight})
         if (own) own->SetEnabled(true);
     PlayPlayerAnim(int(AnimaStateId::Idle));
-    Patient().Lock(kLocksInDevice, false);
-    Patient().m_Motor2D->ResetVelocity();
+    Player()->Lock(kLocksInDevice, false);
+    Player()->m_Motor2D->ResetVelocity();
 }
 
 void Device::PlayEnd() {
@@ -124,7 +123,7 @@ void Device::OnDestroyed() {
     if (m_Phase != Phase::Working) return;
     Util::GlobalData().IsInScenario = false;
     UIManager::Instance().LockGameUI(false);
-    if (LevelManager::Instance().Player && !LevelManager::Instance().IsLeaving()) FreePatient();
+    if (Player() && !LevelManager::Instance().IsLeaving()) FreePatient();
 }
 
 } // namespace game

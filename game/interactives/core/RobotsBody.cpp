@@ -2,13 +2,12 @@
 
 #include "engine/physics/BoxCollider.h"
 #include "engine/physics/Physics.h"
-#include "game/characters/CharacterController.h"
-#include "game/levels/flow/LevelManager.h"
+#include "game/characters/hero/Robot.h"
 
 namespace game {
 
 void IgnoreRobotsBody(const Component& thing) {
-    const Ref<CharacterController> hero = LevelManager::Instance().Player;
+    const Ref<CharacterController> hero = Player();
     const Ref<Collider> his = hero ? hero->Get<BoxCollider>() : nullptr;
     const Ref<Collider> first = thing.GetBelow<Collider>();
     if (!his || !first || first->Ignores(*his)) return;

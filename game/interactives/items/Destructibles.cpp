@@ -9,11 +9,9 @@
 #include "engine/run/Clock.h"
 #include "engine/run/Routine.h"
 #include "engine/type/Fields.h"
-#include "game/characters/CharacterController.h"
-#include "game/characters/CharacterMgr.h"
+#include "game/characters/hero/Robot.h"
 #include "game/characters/input/InputMgr.h"
 #include "game/foundation/time/Timer.h"
-#include "game/frame/DataDefine.h"
 #include "game/frame/audio/AudioTool.h"
 #include "game/frame/camera/GameCameraManager.h"
 #include "game/interactives/items/ExplodableCombine.h"
@@ -37,7 +35,7 @@ void FlowerBedDestructComp::OnStart() {
 }
 
 void FlowerBedDestructComp::Destruct(Vector3) {
-    const Ref<CharacterController> hero = CharacterMgr::Instance().Find(Util::DataDefine::Player);
+    const Ref<CharacterController> hero = Robot();
     if (hero && hero->IsDie()) return;
     if (const Ref<CameraRig> rig = GameCameraManager::Instance().Rig()) rig->Shake(kBurstShake);
     GameLogicFuncs::SetJoyStickVibration(1, 1);

@@ -6,14 +6,12 @@
 #include "engine/run/Routine.h"
 #include "engine/run/Tween.h"
 #include "engine/type/Fields.h"
-#include "game/characters/CharacterController.h"
-#include "game/characters/CharacterMgr.h"
+#include "game/characters/hero/Robot.h"
 #include "game/characters/input/InputMgr.h"
 #include "game/characters/motor/CharacterGraphics.h"
 #include "game/characters/motor/CharacterMotor2D.h"
 #include "game/characters/states/StateManager.h"
 #include "game/characters/states/StateType.h"
-#include "game/frame/DataDefine.h"
 #include "game/frame/audio/AudioTool.h"
 
 namespace game {
@@ -43,7 +41,7 @@ void PlayerBirthCabin::OnCreated() {
 }
 
 void PlayerBirthCabin::PutPlayerIn(float activeTime) {
-    _player = CharacterMgr::Instance().Find(Util::DataDefine::Player);
+    _player = Robot();
     if (!_player) return;
     _player->m_StateManager->SwitchState(StateType::PlayerInBirthCabin);
     _player->SetParent(GetTransform());

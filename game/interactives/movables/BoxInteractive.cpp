@@ -8,8 +8,8 @@
 #include "engine/resource/Template.h"
 #include "engine/type/Fields.h"
 #include "game/ai/AiMgr.h"
+#include "game/characters/hero/Robot.h"
 #include "game/characters/hero/ZephDetection.h"
-#include "game/characters/hero/ZephrinCharacterController.h"
 #include "game/characters/items/ItemController.h"
 #include "game/characters/model/ModelController.h"
 #include "game/characters/motor/CharacterMotor2D.h"
@@ -19,7 +19,6 @@
 #include "game/frame/GlobalData.h"
 #include "game/frame/audio/AudioTool.h"
 #include "game/interactives/movables/BoxShape.h"
-#include "game/levels/flow/LevelManager.h"
 
 namespace game {
 
@@ -168,7 +167,7 @@ void BoxInteractive::CollideZeph() {
 }
 
 void BoxInteractive::OnTriggerStay(Collider& other) {
-    if (const auto hero = other.Get<ZephrinCharacterController>()) TriggerZeph = hero;
+    if (const auto hero = RobotIn(other)) TriggerZeph = hero;
 }
 
 void BoxInteractive::OnStep() {
@@ -182,7 +181,7 @@ void BoxInteractive::OnStep() {
 
 // Nothing holds his body back: brushing past a box, it would roll it over. His motor keeps him out anyway.
 void BoxInteractive::TouchHeroOnlyFromAbove() {
-    const Ref<CharacterController> hero = LevelManager::Instance().Player;
+    const Ref<CharacterController> hero = Player();
     if (!hero) return;
     const Vector2 fromHero(Character().Position() - hero->Position());
     const bool isOverhead =

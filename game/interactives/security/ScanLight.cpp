@@ -10,13 +10,12 @@
 #include "engine/type/Fields.h"
 #include "game/ai/AIUtil.h"
 #include "game/ai/ScanTool.h"
-#include "game/characters/hero/ZephrinCharacterController.h"
+#include "game/characters/hero/Robot.h"
 #include "game/frame/audio/AudioTool.h"
 #include "game/vehicles/mecha/MechaController.h"
 
 namespace game {
 
-using AIUtil::FindHero;
 using Util::ObjectAudioType;
 
 constexpr float kExamTime = 0.5f, kLoadTime = 0.2f, kBurstTime = 0.5f; // s, one after the other
@@ -84,13 +83,13 @@ void ScanLight::ResetState() {
 // Watching
 
 void ScanLight::OnFrame() {
-    if (!FindHero()) return;
+    if (!Robot()) return;
     if (_isActive && !_isInShooting) Watch();
     if (_isInShooting) Aim();
 }
 
 void ScanLight::Watch() {
-    if (FindHero()->beAttackable() && DoScan()) {
+    if (Robot()->beAttackable() && DoScan()) {
         Post(ObjectAudioType::cameraFind);
         m_Shot = StartRoutine(Shoot());
         return;
@@ -101,7 +100,7 @@ void ScanLight::Watch() {
 }
 
 bool ScanLight::DoScan() const {
-    const Ref<ZephrinCharacterController> hero = FindHero();
+    const Ref<ZephrinCharacterController> hero = Robot();
     return hero && Sees(hero->Object());
 }
 
@@ -154,7 +153,7 @@ Routine ScanLight::Shoot() {
 
 Routine ScanLight::Fire() {
     Post(ObjectAudioType::cameraShoot);
-    const Ref<ZephrinCharacterController> hero = FindHero();
+    const Ref<ZephrinCharacterController> hero = Robot();
     for (float time = 0; hero && time < kBurstTime;) {
         time += Clock::FrameTime();
         ShowBeams(hero->Position() + kHitOffset);
@@ -165,7 +164,7 @@ Routine ScanLight::Fire() {
     HideBeams();
 }
 
-void ScanLight::Aim() { lightTrans->SetUp(lightTrans->Position() - FindHero()->Position()); }
+void ScanLight::Aim() { lightTrans->SetUp(lightTrans->Position() - Robot()->Position()); }
 
 // What is seen and heard
 

@@ -5,11 +5,12 @@
 #include "engine/message/Messages.h"
 #include "engine/physics/BoxCollider.h"
 #include "engine/type/Fields.h"
-#include "game/characters/CharacterMgr.h"
+#include "game/characters/hero/Robot.h"
 #include "game/characters/model/ArmAppearanceCtr.h"
 #include "game/effects/backgrounds/Planet.h"
 #include "game/effects/lights/BaseLightController.h"
 #include "game/frame/LayerMgr.h"
+#include "game/frame/Milestones.h"
 #include "game/frame/audio/AudioTool.h"
 #include "game/frame/audio/AudioZones.h"
 #include "game/frame/camera/GameCameraManager.h"
@@ -29,7 +30,6 @@ using Util::SaveMgr;
 
 // The first checkpoints with the magnetic arm, before the exchange arm's device, with both arms for sure, and
 // with none.
-constexpr int kMagneticFrom = 100701, kBeforeExchange = 200501, kBothArmsFrom = 200601, kNoArmsFrom = 700101;
 
 COMPONENT_FIELDS(CheckPoint) {
     FIELD(Id, "Id");
@@ -89,27 +89,28 @@ void CheckPoint::EnterGameDataInit() {
     Planet::Ins().SetTimeIndexToBgPos(Data->TimeIndex, Data->PlanetAlpha);
     if (Data->IsCar)
         CarController::Ins()->SetInitPos(VehiclePlace());
-    else if (Id == PlayerStart::kWalkerCheckPoint)
+    else if (Id == Milestone::kWalker)
         DizeVehicleController::SeatHeroAt(VehiclePlace());
     UpdataPlayerSkill();
 
-    const Ref<CharacterController> robot = CharacterMgr::Instance().Find(DataDefine::Player);
-    if (!robot || Id < PlayerStart::kWalkerCheckPoint) return;
+    const Ref<CharacterController> robot = Robot();
+    if (!robot || Id < Milestone::kWalker) return;
     if (const Ref<ArmAppearanceCtr> arms = robot->GetBelow<ArmAppearanceCtr>(true))
         arms->UnActiveCoatingMesh();
-    if (Id > PlayerStart::kWalkerCheckPoint) robot->isInjured = true;
+    if (Id > Milestone::kWalker) robot->isInjured = true;
 }
 
 void CheckPoint::UpdataPlayerSkill() {
-    const Ref<CharacterController> player = LevelManager::Instance().Player;
+    const Ref<CharacterController> player = Player();
     if (!player) return;
     constexpr auto kUnlocked = SaveMgr::SaveKey::UnlockedExchangeSkill;
     SaveMgr& saves = SaveMgr::Instance();
-    player->SetZephCom(SkillType::Magnetic, Id >= kMagneticFrom && Id < kNoArmsFrom);
-    if (Id < kBeforeExchange) return saves.SaveBool(kUnlocked, false);
+    player->SetZephCom(SkillType::Magnetic, Id >= Milestone::kMagneticArm && Id < Milestone::kNoArms);
+    if (Id < Milestone::kExchangeArmMachine) return saves.SaveBool(kUnlocked, false);
     const bool isUnlocked =
-        Id > kBeforeExchange && saves.GetData(kUnlocked, false, DataDefine::SavePath_InGame);
-    player->SetZephCom(SkillType::Exchange, (isUnlocked || Id >= kBothArmsFrom) && Id < kNoArmsFrom);
+        Id > Milestone::kExchangeArmMachine && saves.GetData(kUnlocked, false, DataDefine::SavePath_InGame);
+    player->SetZephCom(SkillType::Exchange,
+                       (isUnlocked || Id >= Milestone::kBothArms) && Id < Milestone::kNoArms);
 }
 
 // Coming back to it

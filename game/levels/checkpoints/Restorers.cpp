@@ -8,6 +8,7 @@
 #include "game/foundation/debugging/debug.h"
 #include "game/foundation/time/Timer.h"
 #include "game/frame/GlobalData.h"
+#include "game/frame/Milestones.h"
 #include "game/frame/saves/SaveMgr.h"
 #include "game/levels/streaming/Scenes.h"
 #include "game/vehicles/car/CarController.h"
@@ -18,7 +19,6 @@ using Util::DataDefine;
 using Util::GlobalData;
 using Util::SaveMgr;
 
-constexpr int kCarShelfRoom = 40050, kDriveRoom = 40060;
 constexpr float kSelfRestoreDelay = 0.5f; // s, in developer mode
 
 RECORD_FIELDS(RestorePart) {
@@ -77,7 +77,8 @@ int SceneStepRestorer::GetLastSavedStep() {
     const int saved =
         SaveMgr::Instance().GetData(SaveMgr::SaveKey::Step, room, 0, DataDefine::SavePath_MaxProgress);
     if (room < current && FormerSceneRestore)
-        return m_lastSavedStep = room == kCarShelfRoom && current == kDriveRoom ? 1 : saved;
+        return m_lastSavedStep =
+                   room == Milestone::kCarShelfRoom && current == Milestone::kDriveRoom ? 1 : saved;
     return m_lastSavedStep = room == current ? StepAtCheckPoint(saved) : 0;
 }
 

@@ -4,12 +4,11 @@
 #include "engine/resource/Resources.h"
 #include "engine/resource/Template.h"
 #include "engine/type/Fields.h"
-#include "game/characters/CharacterController.h"
+#include "game/characters/hero/Robot.h"
 #include "game/foundation/time/Timer.h"
 #include "game/frame/audio/AudioTool.h"
 #include "game/frame/camera/GameCameraManager.h"
 #include "game/levels/flashbacks/FlashbackPanel.h"
-#include "game/levels/flow/LevelManager.h"
 #include "game/ui/windows/UIManager.h"
 
 namespace game {
@@ -23,8 +22,7 @@ TREE_TASK_FIELDS(FlashbackAction) { FIELD(id, "id"); }
 
 // The pictures cover the room: he would walk on unseen.
 static void HoldPlayerForFlashback(bool isHeld) {
-    if (const Ref<CharacterController> player = LevelManager::Instance().Player)
-        player->Lock(Locked::Input, isHeld);
+    if (const Ref<CharacterController> player = Player()) player->Lock(Locked::Input, isHeld);
 }
 
 Ref<Camera> FlashbackMgr::GetCam() const { return Panel ? Panel->cam : nullptr; }

@@ -3,6 +3,7 @@
 #include "engine/message/Messages.h"
 #include "engine/type/Fields.h"
 #include "game/foundation/debugging/debug.h"
+#include "game/frame/Milestones.h"
 #include "game/frame/audio/AudioTool.h"
 #include "game/frame/store/SdkManager.h"
 #include "game/levels/flow/LevelManager.h"
@@ -11,8 +12,6 @@
 #include "game/ui/windows/UIManager.h"
 
 namespace game {
-
-constexpr int kFinalLevel = 700501; // checkpoint
 
 COMPONENT_FIELDS(EndSceneController) {}
 
@@ -29,7 +28,7 @@ void EndSceneController::OnEnabled() {
 void EndSceneController::Leave() {
     if (InhibitionMachineUtil::IsAllMachineOn()) {
         debug::log("所有的抑制器已打开，跳转最后场景");
-        return LevelManager::Instance().LoadLevelByCheckpointId(kFinalLevel);
+        return LevelManager::Instance().LoadLevelByCheckpointId(Milestone::kHuman);
     }
     UIManager::Instance().ClearAllInterfaces();
     Util::AudioTool::Instance().StopAll();

@@ -7,6 +7,7 @@
 #include "game/foundation/callbacks/Arrival.h"
 #include "game/foundation/debugging/debug.h"
 #include "game/frame/GlobalData.h"
+#include "game/frame/Milestones.h"
 #include "game/frame/audio/AudioTool.h"
 #include "game/frame/configs/GlobalConfig.h"
 #include "game/frame/saves/SaveMgr.h"
@@ -30,21 +31,19 @@ using Util::DataDefine;
 using Util::GlobalData;
 using Util::SaveMgr;
 
-constexpr int kCarSavePoint = 400503;     // no temporary point replaces it
-constexpr int kDriveTempPoint = 400601;   // no game goes on in the middle of the drive
-constexpr int kFirstWithoutJump = 700101; // checkpoint
-constexpr int kOpening = 0;               // scenario
-constexpr float kWaitBehindMask = 0.1f;   // s between the templates of a room
-constexpr float kGroundReach = 3;         // below a checkpoint
-constexpr float kCameraHeight = 1.5f;     // above the player's feet
-constexpr float kSettleTime = 1.5f;       // s from the player's start until the mask lifts
+constexpr int kOpening = 0;             // scenario
+constexpr float kWaitBehindMask = 0.1f; // s between the templates of a room
+constexpr float kGroundReach = 3;       // below a checkpoint
+constexpr float kCameraHeight = 1.5f;   // above the player's feet
+constexpr float kSettleTime = 1.5f;     // s from the player's start until the mask lifts
 
 // Which checkpoint
 
 static int SavedCheckPoint(bool isContinue) {
     const int saved = SaveMgr::Instance().GetInt(SaveMgr::SaveKey::SavePoint);
     const int temporary = SaveMgr::Instance().GetInt(SaveMgr::SaveKey::TempSavePoint);
-    if (!isContinue || temporary == kDriveTempPoint || saved == kCarSavePoint) return saved;
+    if (!isContinue || temporary == Milestone::kDriveTempPoint || saved == Milestone::kCarSavePoint)
+        return saved;
     return std::max(saved, temporary);
 }
 
@@ -164,10 +163,10 @@ Routine LevelManager::Enter(int checkPointId) {
     SetCheckPointId(CurrentCheckPoint->Id);
     UnloadWhatCameBefore();
     if (const Ref<GameUI> hud = UIManager::Instance().GetUI<GameUI>())
-        hud->ShowJumpButton(m_checkPointId < kFirstWithoutJump);
+        hud->ShowJumpButton(m_checkPointId < Milestone::kNoArms);
 
     const Arrival<Ref<CharacterController>> player;
-    PlayerStart::Load(m_checkPointId == PlayerStart::kHumanCheckPoint, player.Receiver());
+    PlayerStart::Load(m_checkPointId == Milestone::kHuman, player.Receiver());
     co_await player;
     Player = player.Value();
     co_await Seconds(PlayerStart::kDelay);
@@ -205,7 +204,7 @@ void LevelManager::StartPlayer() {
     PlayerStart::FaceAsAsked(*Player, *CurrentCheckPoint);
     if (OpensNewGame(m_sceneId))
         ScenarioManager::Instance().PlayScenarioById(kOpening);
-    else if (m_checkPointId != PlayerStart::kWalkerCheckPoint)
+    else if (m_checkPointId != Milestone::kWalker)
         StartFreeRoutine(PlayerStart::FollowWithCamera(Player, Vector2(place), kCameraHeight));
     LevelLoaded = m_IsUnderWay = true;
     Messages::Send("MSG_SCENE_INIT");

@@ -5,6 +5,7 @@
 #include "game/ai/AiMgr.h"
 #include "game/ai/LocationPointManager.h"
 #include "game/characters/CharacterMgr.h"
+#include "game/characters/hero/Robot.h"
 #include "game/characters/input/InputMgr.h"
 #include "game/effects/lights/BaseLightController.h"
 #include "game/foundation/debugging/debug.h"
@@ -40,8 +41,7 @@ void LevelManager::QuitLevel(bool notEnd) {
     if (_isUnloading) return;
     GlobalData().QuitingToMenu = true;
     Messages::Send("MSG_ENT_ERLEVEL");
-    if (const Ref<CharacterController> robot = CharacterMgr::Instance().Find(DataDefine::Player))
-        robot->Lock(true, {Locked::Input, Locked::State});
+    if (const Ref<CharacterController> robot = Robot()) robot->Lock(true, {Locked::Input, Locked::State});
     UnloadLevel([this, notEnd] { notEnd ? GoToMenuScene() : GoToEndScene(); }, notEnd);
 }
 
@@ -75,7 +75,7 @@ Routine LevelManager::StartUnload(Callback<void()> callback) {
 // All that a level has beside its rooms and its camera.
 // That he sits in the car is saved, but every level begins on foot.
 static void LeaveCar() {
-    const Ref<CharacterController> robot = CharacterMgr::Instance().Find(DataDefine::Player);
+    const Ref<CharacterController> robot = Robot();
     if (robot && robot->IsEnvironment(Environment::Car)) robot->SetEnvironment(Environment::Car, false);
 }
 

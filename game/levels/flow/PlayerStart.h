@@ -10,9 +10,7 @@ class CheckPoint;
 // The steps that put the player into a level, or into a room that is tried out.
 namespace PlayerStart {
 
-constexpr int kWalkerCheckPoint = 700201; // the robot starts in the walker, which takes the camera
-constexpr int kHumanCheckPoint = 700501;  // the human is played
-constexpr float kDelay = 1;               // s from the player's arrival to his start
+constexpr float kDelay = 1; // s from the player's arrival to his start
 
 void Load(bool isHuman, CharacterMgr::Loaded loaded);
 

@@ -4,6 +4,7 @@
 
 #include "engine/base/Error.h"
 #include "game/frame/GameSystemManager.h"
+#include "game/frame/Milestones.h"
 #include "game/frame/saves/SaveMgr.h"
 #include "game/frame/tables/CSVReader.h"
 #include "game/frame/tables/DataTables.h"
@@ -15,8 +16,6 @@ namespace game {
 using Util::DataDefine;
 using Util::SaveMgr;
 
-constexpr int kFirstWithExchangeArm = 200502; // checkpoint
-
 static void SaveWayTo(int checkPointId) {
     using Key = SaveMgr::SaveKey;
     SaveMgr& saves = SaveMgr::Instance();
@@ -24,7 +23,7 @@ static void SaveWayTo(int checkPointId) {
     saves.SaveInt(Key::SavePoint, checkPointId);
     saves.SaveData(Key::CheckPointMax, checkPointId, DataDefine::SavePath_MaxProgress);
     saves.SaveBool(Key::Played, true); // only a new game has the opening
-    saves.SaveBool(Key::UnlockedExchangeSkill, checkPointId >= kFirstWithExchangeArm);
+    saves.SaveBool(Key::UnlockedExchangeSkill, checkPointId > Milestone::kExchangeArmMachine);
     // In the checkpoint's own room, its restorer knows which of the steps lie before it.
     const CSVReader& rooms = CSV::DRScene::Instance();
     for (int row = 0; row < rooms.num(); ++row)

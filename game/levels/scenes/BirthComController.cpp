@@ -8,12 +8,11 @@
 #include "engine/picture/SpriteRenderer.h"
 #include "engine/run/Tween.h"
 #include "engine/type/Fields.h"
-#include "game/characters/CharacterMgr.h"
+#include "game/characters/hero/Robot.h"
 #include "game/characters/input/InputMgr.h"
 #include "game/characters/motor/CharacterMotor2D.h"
 #include "game/foundation/objects/UtilEngine.h"
 #include "game/foundation/time/Timer.h"
-#include "game/frame/DataDefine.h"
 #include "game/frame/GlobalData.h"
 #include "game/frame/PresentationTool.h"
 #include "game/frame/audio/AudioTool.h"
@@ -149,21 +148,19 @@ void BirthComController::RobotDrop() {
 
 void BirthComController::ToggleCinematic() { cinematic->Toggle(); }
 
-static CharacterController& RealRobot() { return *CharacterMgr::Instance().Find(Util::DataDefine::Player); }
-
 void BirthComController::Paint() {
     painter->Play("Paint_Start");
     AudioTool::Instance().PostSound(painter->Object(), ObjectAudioType::sprayCabin);
     const Vector3 place = painter->GetTransform().Position();
-    RealRobot().m_Motor2D->Teleport(place);
-    RealRobot().GetTransform().SetPosition(place); // his motor is locked, and would not take him there
+    Robot()->m_Motor2D->Teleport(place);
+    Robot()->GetTransform().SetPosition(place); // his motor is locked, and would not take him there
     Util::ExtendTool::SetDefaultListener(Object(), false, true);
     setActive(robot, false);
     GameLogicFuncs::SetJoyStickVibration(kPaintVibration, kPaintVibrationTime);
 }
 
 void BirthComController::ReleaseRobot() {
-    CharacterController& hero = RealRobot();
+    CharacterController& hero = *Robot();
     hero.m_Motor2D->SetMaxAirHeght(kFallsFromY);
     hero.m_Motor2D->ResetVelocity();
     hero.Lock(false, {Locked::Physics, Locked::Input});

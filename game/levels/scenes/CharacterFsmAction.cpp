@@ -2,8 +2,8 @@
 
 #include "engine/script/ActionFields.h"
 #include "game/characters/CharacterBrain.h"
+#include "game/characters/hero/Robot.h"
 #include "game/characters/input/InputMgr.h"
-#include "game/levels/flow/LevelManager.h"
 #include "game/skills/SkillManager.h"
 
 FLAG_NAMES(game::InputModule::InputBtnType, 13);
@@ -14,7 +14,7 @@ namespace game {
 SCRIPT_ACTION_FIELDS(CharacterFsmAction) { FIELD(Character, "_Character"); }
 
 void CharacterFsmAction::OnEnter() {
-    if (!Character) Character = LevelManager::Instance().Player;
+    if (!Character) Character = Player();
     Begin();
 }
 
@@ -41,7 +41,7 @@ class ZephGetKeyDown final : public CharacterFsmAction {
     SCRIPT_ACTION(ZephGetKeyDown, CharacterFsmAction)
     void OnFrame() override {
         // A script that starts with its room is there before the player.
-        if (!Character) Character = LevelManager::Instance().Player;
+        if (!Character) Character = Player();
         if (!Character || !Character->m_Input || !Character->m_Input->GetButtonDown(inputBtn)) return;
         Send(Overs);
         Finish();
@@ -60,7 +60,7 @@ class LockPlayerSkillAction final : public CharacterFsmAction {
     SCRIPT_ACTION(LockPlayerSkillAction, CharacterFsmAction)
     void Begin() override {
         if (Character) Character->Lock(Locked::Skill, isLock);
-        if (const Ref<CharacterController> player = LevelManager::Instance().Player)
+        if (const Ref<CharacterController> player = Player())
             for (const SkillType arm : {SkillType::Magnetic, SkillType::Exchange})
                 player->SetZephCom(arm, !isLock);
         Finish();
@@ -83,7 +83,7 @@ class GetCharacterObj final : public ScriptAction {
     SCRIPT_ACTION(GetCharacterObj, ScriptAction)
     void OnReset() override { storedCharacterObj.Unbind(); }
     void OnEnter() override {
-        const Ref<CharacterController> player = LevelManager::Instance().Player;
+        const Ref<CharacterController> player = Player();
         storedCharacterObj.Set(player ? &player->Object() : nullptr);
         Finish();
     }
@@ -96,7 +96,7 @@ SCRIPT_ACTION_FIELDS(GetCharacterObj) { FIELD(storedCharacterObj, "storedCharact
 class PlayerIsInptAction final : public ScriptAction {
     SCRIPT_ACTION(PlayerIsInptAction, ScriptAction)
     void OnFrame() override {
-        const Ref<CharacterController> player = LevelManager::Instance().Player;
+        const Ref<CharacterController> player = Player();
         if (!player || !player->m_Input) return;
         const CharacterActionInfo& input = player->m_Input->characterAction;
         if (input.left == left && input.right == right) return;

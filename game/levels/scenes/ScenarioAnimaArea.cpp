@@ -2,7 +2,7 @@
 
 #include "engine/physics/Collider.h"
 #include "engine/type/Fields.h"
-#include "game/characters/hero/ZephrinCharacterController.h"
+#include "game/characters/hero/Robot.h"
 #include "game/characters/model/ExpressionController.h"
 #include "game/foundation/text/ValueTables.h"
 
@@ -16,7 +16,7 @@ COMPONENT_FIELDS(ScenarioAnimaArea) {
 }
 
 void ScenarioAnimaArea::OnTriggerEnter(Collider& other) {
-    const Ref<ZephrinCharacterController> robot = other.Get<ZephrinCharacterController>();
+    const Ref<ZephrinCharacterController> robot = RobotIn(other);
     if (interacted || !robot || robot->m_Type != CharacterType::Zephrin || robot->IsDie()) return;
     for (const Locked flag : Lockeds) robot->Lock(flag, true);
     const Util::BagData bag{{isCoerce, true, false, false}, {int(m_AnimaStateId)}, {OverTimer}, {}};

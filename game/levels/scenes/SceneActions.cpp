@@ -6,6 +6,7 @@
 #include "engine/script/ActionFields.h"
 #include "engine/script/ScriptAction.h"
 #include "engine/script/TreeTask.h"
+#include "game/characters/hero/Robot.h"
 #include "game/characters/input/InputMgr.h"
 #include "game/effects/colours/SetSpriteOrMesh.h"
 #include "game/foundation/time/TimedMoves.h"
@@ -13,7 +14,6 @@
 #include "game/frame/GlobalData.h"
 #include "game/frame/saves/SaveMgr.h"
 #include "game/interactives/items/ItemPools.h"
-#include "game/levels/flow/LevelManager.h"
 #include "game/vehicles/car/devices/CarPressSwitch.h"
 
 namespace game {
@@ -174,7 +174,7 @@ class FadeOutJsVibrationAction final : public TreeTask {
         const auto step = [from = fromLevel](float t) {
             GameLogicFuncs::SetJoyStickVibration(Lerp(from, 0.0f, t));
         };
-        if (const Ref<CharacterController> player = LevelManager::Instance().Player)
+        if (const Ref<CharacterController> player = Player())
             Util::ExtendTool::DoLerp(player, duration, step);
     }
 

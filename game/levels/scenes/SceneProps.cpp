@@ -2,12 +2,11 @@
 
 #include "engine/message/Messages.h"
 #include "engine/type/Fields.h"
-#include "game/characters/CharacterMgr.h"
+#include "game/characters/hero/Robot.h"
 #include "game/characters/model/SpriteAnimators.h"
 #include "game/foundation/objects/UtilEngine.h"
 #include "game/foundation/playback/ScriptMachineTool.h"
 #include "game/foundation/time/Timer.h"
-#include "game/frame/DataDefine.h"
 
 namespace game {
 
@@ -53,7 +52,7 @@ void ModelTurnPoint::OnStart() {
 }
 
 void ModelTurnPoint::Turn() {
-    const Ref<CharacterController> robot = CharacterMgr::Instance().Find(Util::DataDefine::Player);
+    const Ref<CharacterController> robot = Robot();
     if (!robot) return;
     setActive(robot->m_Animators(), false);
     setActive(turnAmin, true);

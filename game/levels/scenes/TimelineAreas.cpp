@@ -7,7 +7,7 @@
 #include "engine/type/Fields.h"
 #include "game/ai/LocationPointManager.h"
 #include "game/characters/CharacterBrain.h"
-#include "game/characters/hero/ZephrinCharacterController.h"
+#include "game/characters/hero/Robot.h"
 #include "game/foundation/playback/ScriptMachineTool.h"
 #include "game/foundation/time/Timer.h"
 #include "game/frame/GlobalData.h"
@@ -71,7 +71,7 @@ void TimelinePlayArea::ResetState() {
     Rewind();
 }
 
-void TimelinePlayArea::TeleportPlayer() { Teleport(LevelManager::Instance().Player); }
+void TimelinePlayArea::TeleportPlayer() { Teleport(Player()); }
 
 void TimelinePlayArea::SetNormalGlitchEffect() {
     GameCameraManager::Instance().SetScreenEffect(Util::ScreenEffect::NormalGlitch, true);
@@ -91,7 +91,7 @@ COMPONENT_FIELDS(TumblePlayArea) {
 }
 
 void TumblePlayArea::OnTriggerEnter(Collider& other) {
-    const Ref<ZephrinCharacterController> robot = other.Get<ZephrinCharacterController>();
+    const Ref<ZephrinCharacterController> robot = RobotIn(other);
     if (!robot || robot->m_Type != CharacterType::Zephrin || !Object().ActiveSelf()) return;
     player = robot;
     PlayFromStart();

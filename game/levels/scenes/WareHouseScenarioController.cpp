@@ -5,11 +5,10 @@
 #include "engine/message/Messages.h"
 #include "engine/run/Clock.h"
 #include "engine/type/Fields.h"
-#include "game/characters/CharacterMgr.h"
+#include "game/characters/hero/Robot.h"
 #include "game/characters/motor/CharacterMotor2D.h"
 #include "game/foundation/objects/UtilEngine.h"
 #include "game/foundation/time/Timer.h"
-#include "game/frame/DataDefine.h"
 #include "game/frame/GlobalData.h"
 #include "game/frame/PresentationTool.h"
 #include "game/frame/camera/GameCameraManager.h"
@@ -31,7 +30,7 @@ COMPONENT_FIELDS(WareHouseScenarioController) {
 }
 
 static void LetRobotWait() {
-    const Ref<CharacterController> robot = CharacterMgr::Instance().Find(Util::DataDefine::Player);
+    const Ref<CharacterController> robot = Robot();
     if (!robot) return;
     robot->Lock(true, {Locked::Physics, Locked::Input});
     robot->m_Motor2D->Teleport(kWaitingPlace);

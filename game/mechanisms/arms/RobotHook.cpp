@@ -2,7 +2,7 @@
 
 #include "engine/physics/Collider.h"
 #include "engine/type/Fields.h"
-#include "game/characters/hero/ZephrinCharacterController.h"
+#include "game/characters/hero/Robot.h"
 #include "game/characters/motor/CharacterMotor2D.h"
 #include "game/foundation/time/Timer.h"
 
@@ -17,7 +17,7 @@ COMPONENT_FIELDS(RobotHook) {
 
 void RobotHook::OnTriggerEnter(Collider& other) {
     if (_hooked || other.Object().Tag() != "Player") return;
-    const Ref<ZephrinCharacterController> robot = other.Get<ZephrinCharacterController>();
+    const Ref<ZephrinCharacterController> robot = RobotIn(other);
     if (!robot || robot->IsDie()) return;
     _character = robot;
     Hook();

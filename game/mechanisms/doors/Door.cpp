@@ -4,11 +4,10 @@
 #include "engine/message/Messages.h"
 #include "engine/physics/BoxCollider.h"
 #include "engine/type/Fields.h"
-#include "game/characters/CharacterController.h"
+#include "game/characters/hero/Robot.h"
 #include "game/frame/LayerMgr.h"
 #include "game/frame/audio/AudioTool.h"
 #include "game/interactives/powered/EnergyCube.h"
-#include "game/levels/flow/LevelManager.h"
 
 namespace game {
 
@@ -44,7 +43,7 @@ void Door::OnActivate(bool activate) {
 // A restored room may activate it before there is a player.
 void Door::OnFrame() {
     if (!m_inited) return;
-    const Ref<CharacterController> player = LevelManager::Instance().Player;
+    const Ref<CharacterController> player = Player();
     if (!player || m_PlayerWas == player->Position()) return;
     m_PlayerWas = player->Position();
     if (!m_Rest.IsPending()) Follow(*m_PlayerWas);

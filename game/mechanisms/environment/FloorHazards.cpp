@@ -3,7 +3,7 @@
 #include "engine/physics/Collider.h"
 #include "engine/run/Clock.h"
 #include "engine/type/Fields.h"
-#include "game/characters/hero/ZephrinCharacterController.h"
+#include "game/characters/hero/Robot.h"
 #include "game/characters/motor/CharacterMotor2D.h"
 #include "game/foundation/IResetable.h"
 #include "game/foundation/callbacks/SendEvent.h"
@@ -90,14 +90,14 @@ protected:
     }
 
     void OnTriggerEnter(Collider& other) override {
-        const auto robot = other.Object().GetOnParent<ZephrinCharacterController>();
+        const auto robot = RobotIn(other);
         if (!robot || !emissionMask.Has(other.Object().Layer())) return;
         _character = robot;
         Scald();
     }
 
     void OnTriggerExit(Collider& other) override {
-        if (other.Object().GetOnParent<ZephrinCharacterController>()) _character = nullptr;
+        if (RobotIn(other)) _character = nullptr;
     }
 
 private:

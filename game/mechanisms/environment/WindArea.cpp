@@ -6,6 +6,7 @@
 #include "engine/run/Clock.h"
 #include "engine/type/Fields.h"
 #include "game/characters/AbilityManager.h"
+#include "game/characters/hero/Robot.h"
 #include "game/characters/hero/ZephEnvEffect.h"
 #include "game/characters/states/StateManager.h"
 #include "game/characters/states/StateType.h"
@@ -15,7 +16,6 @@
 #include "game/frame/audio/AudioTool.h"
 #include "game/frame/resources/ResourceManager.h"
 #include "game/interactives/areas/EffectArea.h"
-#include "game/levels/flow/LevelManager.h"
 #include "game/mechanisms/environment/WindVfx.h"
 #include "game/mechanisms/environment/Windmill.h"
 #include "game/mechanisms/platforms/MovePlatformSpeedMotor.h"
@@ -62,7 +62,7 @@ void WindArea::OnTriggerEnter(Collider& other) {
     const auto motor = OwnerOn<MovePlatformSpeedMotor>(LayerMgr::SceneObject(), other);
     if (!motor || _speedMotor) return;
     _speedMotor = motor;
-    const Ref<CharacterController> player = LevelManager::Instance().Player;
+    const Ref<CharacterController> player = Player();
     if (!_character && player && motor->IsAboard(*player)) {
         Hold(player);
         m_IsHeldAboard = true;
@@ -146,7 +146,7 @@ void WindArea::ShowVisual() {
 }
 
 void WindArea::PlayGale(bool isPlay) {
-    const Ref<CharacterController> player = LevelManager::Instance().Player;
+    const Ref<CharacterController> player = Player();
     if (isPlay && player) m_Hearer = player->Object();
     using Sound = Util::ObjectAudioType;
     if (m_Hearer)

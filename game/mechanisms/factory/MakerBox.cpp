@@ -7,7 +7,7 @@
 #include "engine/physics/Collider.h"
 #include "engine/run/Routine.h"
 #include "engine/type/Fields.h"
-#include "game/characters/CharacterController.h"
+#include "game/characters/hero/Robot.h"
 #include "game/characters/input/InputMgr.h"
 #include "game/effects/colours/SetColorEffects.h"
 #include "game/foundation/UtilSys.h"
@@ -17,7 +17,6 @@
 #include "game/frame/PresentationTool.h"
 #include "game/frame/audio/AudioTool.h"
 #include "game/interactives/items/ItemPools.h"
-#include "game/levels/flow/LevelManager.h"
 #include "game/mechanisms/factory/BirthCabins.h"
 #include "game/mechanisms/factory/PhysicalPlatform.h"
 
@@ -49,7 +48,7 @@ static Ref<PhysicalPlatform> PlatformOf(Collider& collider) {
 }
 
 static bool CarriesRobot(const PhysicalPlatform& platform) {
-    const Ref<CharacterController> robot = LevelManager::Instance().Player;
+    const Ref<CharacterController> robot = Player();
     return robot && std::abs(platform.GetTransform().Position().x - robot->Position().x) < kNearRobot;
 }
 
@@ -183,7 +182,7 @@ void MakerBoxMgr::Init() {
 
 void MakerBoxMgr::SeeAtStart(Collider& other) {
     const Ref<PhysicalPlatform> platform = PlatformOf(other);
-    const Ref<CharacterController> robot = LevelManager::Instance().Player;
+    const Ref<CharacterController> robot = Player();
     if (init || !platform || !robot) return;
     if (Distance(platform->GetTransform().Position(), robot->Position()) >= kNearRobot) return;
     initPP = platform;

@@ -3,10 +3,8 @@
 #include "engine/physics/Collider.h"
 #include "engine/run/Clock.h"
 #include "engine/type/Fields.h"
-#include "game/characters/CharacterMgr.h"
-#include "game/characters/hero/ZephrinCharacterController.h"
+#include "game/characters/hero/Robot.h"
 #include "game/foundation/maths/MathTool.h"
-#include "game/frame/DataDefine.h"
 #include "game/vehicles/mecha/MechaController.h"
 
 namespace game {
@@ -73,8 +71,7 @@ void HammerPress::Touch(Collider& other, bool touches) const {
     if (!mech) return;
     (isLeft ? mech->isLeftPress : mech->isRightPress) = touches;
     if (!mech->isLeftPress || !mech->isRightPress) return;
-    if (const auto robot = CharacterMgr::Instance().Find(Util::DataDefine::Player))
-        robot->Die(DieType::Press);
+    if (const auto robot = Robot()) robot->Die(DieType::Press);
 }
 
 // The press
@@ -83,8 +80,7 @@ COMPONENT_FIELDS(PressMachineHammer) { FIELD(detectMask, "detectMask"); }
 
 void PressMachineHammer::OnTriggerEnter(Collider& other) {
     if (!isDown || !detectMask.Has(other.Object().Layer())) return;
-    if (const auto robot = other.Object().GetOnParent<ZephrinCharacterController>())
-        robot->Die(DieType::Press);
+    if (const auto robot = RobotIn(other)) robot->Die(DieType::Press);
 }
 
 COMPONENT_FIELDS(PressMachine) {

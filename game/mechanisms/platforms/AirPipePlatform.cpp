@@ -5,11 +5,10 @@
 #include "engine/physics/RigidBody.h"
 #include "engine/run/Routine.h"
 #include "engine/type/Fields.h"
-#include "game/characters/CharacterController.h"
+#include "game/characters/hero/Robot.h"
 #include "game/foundation/objects/UtilEngine.h"
 #include "game/frame/LayerMgr.h"
 #include "game/interactives/core/RobotsBody.h"
-#include "game/levels/flow/LevelManager.h"
 
 #define AIR_PIPE_FIELDS()        \
     FIELD(AddForce, "AddForce"); \
@@ -72,7 +71,7 @@ void AirPipePlatformInteractive::OnTriggerExit(Collider& other) {
 
 // He must not count together with the box that takes his place.
 void AirPipePlatformInteractive::exchange_str() {
-    TakeOff(LevelManager::Instance().Player);
+    TakeOff(Player());
     weight = 0;
     for (const Ref<CharacterController>& character : dic)
         if (character) weight += int(character->pressLv);
@@ -212,7 +211,7 @@ protected:
             Rest(true);
             Messages::Send("MSG_COLLIDE_GROUND");
         }
-        const Ref<CharacterController> player = LevelManager::Instance().Player;
+        const Ref<CharacterController> player = Player();
         if (layer == LayerMgr::Player() && player && PipePlatform->m_Rig->Velocity().y > kPipeCrushesFrom)
             player->Die(DieType::Press);
     }

@@ -3,7 +3,7 @@
 #include "engine/message/Messages.h"
 #include "engine/physics/TouchEvents.h"
 #include "engine/type/Fields.h"
-#include "game/characters/hero/ZephrinCharacterController.h"
+#include "game/characters/hero/Robot.h"
 #include "game/characters/motor/CharacterMotor2D.h"
 #include "game/foundation/maths/MathTool.h"
 #include "game/frame/GlobalData.h"
@@ -11,7 +11,6 @@
 #include "game/frame/audio/AudioTool.h"
 #include "game/frame/camera/GameCameraManager.h"
 #include "game/interactives/areas/EffectArea.h"
-#include "game/levels/flow/LevelManager.h"
 
 namespace game {
 
@@ -145,7 +144,7 @@ bool MovePlatformSpeedMotor::IsAboard(const CharacterController& character) cons
 }
 
 Ref<CharacterController> MovePlatformSpeedMotor::Rider() const {
-    const Ref<CharacterController> player = LevelManager::Instance().Player;
+    const Ref<CharacterController> player = Player();
     return player && IsAboard(*player) ? player : nullptr;
 }
 
@@ -167,7 +166,7 @@ void MovePlatformSpeedMotor::FollowRider() {
 
 // Whoever is in the air may come down on it yet.
 bool MovePlatformSpeedMotor::HasLeftHimBehind() const {
-    const Ref<CharacterController> player = LevelManager::Instance().Player;
+    const Ref<CharacterController> player = Player();
     if (!NeedsRider || m_IsReturning || !player || player->IsDie()) return false;
     if (!player->m_Motor2D->IsGrounded() || IsAboard(*player)) return false;
     const Vector3 place = GetTransform().Position();

@@ -6,7 +6,7 @@
 #include "engine/message/Messages.h"
 #include "engine/physics/Physics.h"
 #include "engine/type/Fields.h"
-#include "game/characters/hero/ZephrinCharacterController.h"
+#include "game/characters/hero/Robot.h"
 #include "game/characters/input/InputMgr.h"
 #include "game/effects/decorations/ListParticleEffects.h"
 #include "game/frame/LayerMgr.h"
@@ -114,7 +114,7 @@ void AirTrainDestruct::Destruct() {
 void AirTrainDestruct::Blast() const {
     const CastHit hit =
         Physics::CircleCast(Vector2(GetTransform().Position()), range, {}, 0.001f, LayerMgr::PlayerMask());
-    const auto robot = hit ? hit.object->Get<ZephrinCharacterController>() : nullptr;
+    const auto robot = hit ? RobotIn(*hit.collider) : nullptr;
     if (robot && !robot->IsDie()) robot->Die(DieType::Dismember);
 }
 

@@ -6,6 +6,7 @@
 #include "engine/physics/Physics.h"
 #include "engine/run/Routine.h"
 #include "engine/type/Fields.h"
+#include "game/characters/hero/Robot.h"
 #include "game/characters/model/AnimaStateId.h"
 #include "game/characters/model/IKManager.h"
 #include "game/characters/model/ModelController.h"
@@ -13,7 +14,6 @@
 #include "game/characters/motor/CharacterMotor2D.h"
 #include "game/frame/audio/AudioTool.h"
 #include "game/interactives/items/DestructableObj.h"
-#include "game/levels/flow/LevelManager.h"
 
 namespace game {
 
@@ -102,7 +102,7 @@ void ShootSkill::Updata(float) {
 }
 
 void ShootSkill::Strike(const CastHit& hit) {
-    const Ref<CharacterController> player = LevelManager::Instance().Player;
+    const Ref<CharacterController> player = Player();
     if (hit.collider->Object().Tag() == "Player" && player && !player->IsDie())
         player->Die(DieType::Punctured);
 

@@ -10,7 +10,7 @@
 #include "game/ai/AIUtil.h"
 #include "game/ai/ScanTool.h"
 #include "game/ai/enemies/BossLandAIController.h"
-#include "game/characters/hero/ZephrinCharacterController.h"
+#include "game/characters/hero/Robot.h"
 #include "game/frame/audio/AudioTool.h"
 
 namespace game {
@@ -114,7 +114,7 @@ void BossLandScanSkill::Resume() {
 void BossLandScanSkill::Updata(float) {
     if (_isInShooting) return FollowHero();
     if (!_isActive) return;
-    if (!_player) _player = AIUtil::FindHero();
+    if (!_player) _player = Robot();
     if (!_player) return;
     if (SeesHero())
         m_Shot = StartRoutine(ExamineAndShoot());

@@ -6,9 +6,8 @@
 #include "engine/physics/Physics.h"
 #include "engine/run/Routine.h"
 #include "engine/type/Fields.h"
-#include "game/ai/AIUtil.h"
 #include "game/ai/enemies/BossLandAIController.h"
-#include "game/characters/hero/ZephrinCharacterController.h"
+#include "game/characters/hero/Robot.h"
 #include "game/characters/input/InputMgr.h"
 #include "game/characters/model/AnimaStateId.h"
 #include "game/foundation/debugging/debug.h"
@@ -142,8 +141,7 @@ void BossShootSkill::Strike(const CastHit& hit) {
     Vibration(hit.point);
     if (Util::ExtendTool::IsPlayer(*hit.collider)) {
         Log::Note("Dead");
-        if (const auto hero = hit.collider->GetAbove<ZephrinCharacterController>())
-            hero->Die(DieType::Punctured);
+        if (const auto hero = RobotIn(*hit.collider)) hero->Die(DieType::Punctured);
         return StopShoot();
     }
     if (!_isTriggerDestroy || hit.collider->Object().Tag() != "Attackable") return;
@@ -151,7 +149,7 @@ void BossShootSkill::Strike(const CastHit& hit) {
 }
 
 void BossShootSkill::Vibration(Vector3 hitPos) const {
-    const Ref<ZephrinCharacterController> hero = AIUtil::FindHero();
+    const Ref<ZephrinCharacterController> hero = Robot();
     if (!hero) return;
     GameLogicFuncs::SetJoyStickVibration(
         std::max(0.0f, 1 - std::abs(hitPos.x - hero->Position().x) / kBeamFeltWithin));

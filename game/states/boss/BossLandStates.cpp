@@ -7,13 +7,12 @@
 #include "game/ai/ZephAIConfig.h"
 #include "game/ai/enemies/BossLandAIController.h"
 #include "game/ai/enemies/BossLandParts.h"
-#include "game/characters/CharacterMgr.h"
+#include "game/characters/hero/Robot.h"
 #include "game/characters/input/InputMgr.h"
 #include "game/characters/model/AnimaStateId.h"
 #include "game/characters/states/State.h"
 #include "game/characters/states/StateType.h"
 #include "game/foundation/playback/AnimationRelays.h"
-#include "game/frame/DataDefine.h"
 #include "game/frame/audio/AudioTool.h"
 #include "game/frame/camera/GameCameraManager.h"
 
@@ -48,10 +47,9 @@ protected:
         Util::AudioTool::Instance().PostSound(Object(), type, isPlay);
     }
     bool IsSteered() const { return Actions().right || Actions().left; }
-    static Ref<CharacterController> Hero() { return CharacterMgr::Instance().Find(Util::DataDefine::Player); }
     static void Vibrate(Tremor tremor, float x) {
-        if (!Hero()) return;
-        const float level = (tremor.far - std::abs(x - Hero()->Position().x)) / (tremor.far - tremor.near);
+        if (!Robot()) return;
+        const float level = (tremor.far - std::abs(x - Robot()->Position().x)) / (tremor.far - tremor.near);
         GameLogicFuncs::SetJoyStickVibration(std::clamp(level, 0.0f, 1.0f), tremor.seconds);
     }
 
@@ -141,11 +139,11 @@ private:
         FootAttack(foot);
     }
     void FootAttack(Vector3 foot) const {
-        if (!Hero() || !_bossController->enableFootAttack) return;
+        if (!Robot() || !_bossController->enableFootAttack) return;
         Instantiate(*footAttackEffect, foot + kFootEffectOffset);
-        const Vector3 way = Hero()->Position() - foot;
+        const Vector3 way = Robot()->Position() - foot;
         if (std::abs(way.x) <= footAttackRange.x && std::abs(way.y) <= footAttackRange.y)
-            Hero()->Die(DieType::Punctured);
+            Robot()->Die(DieType::Punctured);
     }
 
     Ref<AnimationTransferEvents> animationEvents;

@@ -3,10 +3,9 @@
 #include "engine/script/BehaviourTree.h"
 #include "engine/type/Fields.h"
 #include "game/ai/AIComponent.h"
-#include "game/ai/AIUtil.h"
 #include "game/ai/CharacterAIController.h"
 #include "game/ai/ZephAIBrain.h"
-#include "game/characters/hero/ZephrinCharacterController.h"
+#include "game/characters/hero/Robot.h"
 #include "game/characters/model/AnimaStateId.h"
 #include "game/characters/model/Ragdoll.h"
 #include "game/characters/motor/CharacterMotor2D.h"
@@ -48,7 +47,7 @@ void DizeCatchState::StartState() {
 }
 
 void DizeCatchState::OnCatch() {
-    const Ref<ZephrinCharacterController> hero = AIUtil::FindHero();
+    const Ref<ZephrinCharacterController> hero = Robot();
     if (!hero || hero->IsDie()) return;
     Captive::Seize(*hero, HoldPos());
     Sound(Util::AiAudioType::dizeCatch);

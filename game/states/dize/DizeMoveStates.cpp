@@ -3,12 +3,11 @@
 #include "engine/base/Log.h"
 #include "engine/run/Clock.h"
 #include "engine/type/Fields.h"
-#include "game/ai/AIUtil.h"
 #include "game/ai/CharacterAIController.h"
 #include "game/ai/ZephAIBrain.h"
 #include "game/ai/navigation/SafeGround.h"
+#include "game/characters/hero/Robot.h"
 #include "game/characters/hero/WalkAbility.h"
-#include "game/characters/hero/ZephrinCharacterController.h"
 #include "game/characters/interact/Interact.h"
 #include "game/characters/model/SpriteAnimators.h"
 #include "game/characters/motor/CharacterMotor2D.h"
@@ -197,7 +196,7 @@ COMPONENT_FIELDS(DizeJumpBackState) { FIELD(jumpDistance, "jumpDistance"); }
 
 void DizeJumpBackState::StartState() {
     const Vector2 place(Character().Position());
-    if (const auto hero = AIUtil::FindHero()) Motor().Look(hero->Position().x >= place.x);
+    if (const auto hero = Robot()) Motor().Look(hero->Position().x >= place.x);
     const float way = IsFacingRight() ? -jumpDistance : jumpDistance;
     if (stateDuration <= 0 || !CanStepTo(place, place + Vector2(way, 0))) return SwitchState(StateType::Idle);
     ShowByFacing(AnimaStateId::JumpBackR, AnimaStateId::JumpBackL);

@@ -8,6 +8,7 @@
 #include "game/ai/AIBlackBoard.h"
 #include "game/characters/AbilityManager.h"
 #include "game/characters/CharacterPlayerBrain.h"
+#include "game/characters/hero/Robot.h"
 #include "game/characters/hero/ZephEffectsController.h"
 #include "game/characters/hero/ZephEnvEffect.h"
 #include "game/characters/hero/ZephHorizontalMove.h"
@@ -151,7 +152,7 @@ Routine ZephDieState::DieAndComeBack() {
 
 Routine ZephDieState::DieEffect() {
     try {
-        const Ref<CharacterController> player = LevelManager::Instance().Player;
+        const Ref<CharacterController> player = Player();
         if (playAudio && player)
             AudioTool::Instance().PostSound(player->Object(), Util::UiAudioType::uiDeath);
         if (Data().dieType == DieType::Drowning) co_return co_await DrowningDieHandle();

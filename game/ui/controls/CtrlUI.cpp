@@ -3,7 +3,7 @@
 #include "engine/object/Transform.h"
 #include "engine/type/Fields.h"
 #include "engine/ui/Focus.h"
-#include "game/characters/CharacterMgr.h"
+#include "game/characters/hero/Robot.h"
 #include "game/frame/DataDefine.h"
 #include "game/frame/GameSystemManager.h"
 #include "game/frame/GlobalData.h"
@@ -50,7 +50,7 @@ void CtrlUI::Init() {
 }
 
 void CtrlUI::ShowSkills() {
-    const Ref<CharacterController> robot = CharacterMgr::Instance().Find(DataDefine::Player);
+    const Ref<CharacterController> robot = Robot();
     const auto show = [](const Ref<SceneObject>& button, const std::vector<Ref<SceneObject>>& texts,
                          bool has) {
         button->SetActive(has);

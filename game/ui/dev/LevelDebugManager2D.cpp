@@ -9,6 +9,7 @@
 #include "game/characters/motor/CharacterMotor2D.h"
 #include "game/frame/GameSystemManager.h"
 #include "game/frame/GlobalData.h"
+#include "game/frame/Milestones.h"
 #include "game/frame/camera/GameCameraManager.h"
 #include "game/frame/saves/SaveMgr.h"
 #include "game/frame/settings/GraphicSettings.h"
@@ -64,7 +65,7 @@ void LevelDebugManager2D::InitDebugGame() {
     UIManager::Instance().LoadUI<TouchUI>();
 
     GetClosestCkp();
-    const bool isHuman = LevelManager::Instance().CurrentCheckPoint->Id == PlayerStart::kHumanCheckPoint;
+    const bool isHuman = LevelManager::Instance().CurrentCheckPoint->Id == Milestone::kHuman;
     PlayerStart::Load(isHuman || loadHumanPlayer, Bind<&LevelDebugManager2D::OnLoadPlayer>(*this));
     if (loadPlayerEnemy && loadPlayerEnemyPoint)
         CharacterMgr::Instance().LoadPlayerEnemy(Bind<&LevelDebugManager2D::OnLoadEnemy>(*this));
@@ -107,7 +108,7 @@ void LevelDebugManager2D::StartPlayer() {
     PlayerStart::FaceAsAsked(*_player, checkPoint);
     if (autoStartScenario)
         GameCameraManager::Instance().Rig()->SetEnabled(false);
-    else if (checkPoint.Id != PlayerStart::kWalkerCheckPoint)
+    else if (checkPoint.Id != Milestone::kWalker)
         StartRoutine(PlayerStart::FollowWithCamera(_player, Vector2(StartPlace()), cameraOffsetY));
     Messages::Send("MSG_SCENE_INIT");
 }

@@ -9,7 +9,7 @@
 #include "engine/ui/UiGroup.h"
 #include "engine/ui/UiImage.h"
 #include "engine/ui/UiRect.h"
-#include "game/characters/CharacterMgr.h"
+#include "game/characters/hero/Robot.h"
 #include "game/characters/input/PressButton.h"
 #include "game/characters/interact/InteractiveType.h"
 #include "game/foundation/debugging/debug.h"
@@ -181,7 +181,7 @@ void GameUI::EndScenario() {
 // The displays of the two arms
 
 void GameUI::TakePlayer() {
-    player = CharacterMgr::Instance().Find(DataDefine::Player);
+    player = Robot();
     if (!player || !player->m_skill) return;
     Msk = player->m_skill->FinAbility<MagneticSkill>(SkillType::Magnetic);
     Esk = player->m_skill->FinAbility<ExchangeSkill>(SkillType::Exchange);

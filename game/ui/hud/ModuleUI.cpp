@@ -3,8 +3,7 @@
 #include "engine/animation/Animator.h"
 #include "engine/type/Fields.h"
 #include "engine/ui/Focus.h"
-#include "game/characters/CharacterMgr.h"
-#include "game/frame/DataDefine.h"
+#include "game/characters/hero/Robot.h"
 #include "game/frame/GameSystemManager.h"
 #include "game/ui/controls/CtrlUI.h"
 #include "game/ui/windows/UIManager.h"
@@ -35,7 +34,7 @@ void ModuleUI::DoInit(bool openFromUI, bool isMag) {
         return anim->Play(isMag ? kMagneticArm : kExchangeArm);
     }
     Focus::Select(sel);
-    const Ref<CharacterController> robot = CharacterMgr::Instance().Find(Util::DataDefine::Player);
+    const Ref<CharacterController> robot = Robot();
     anim->Play(robot && robot->IsZephCom(SkillType::Exchange) ? kBothArms : kMagneticArm);
 }
 

@@ -8,9 +8,8 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Focus.h"
 #include "engine/ui/PageScroller.h"
-#include "game/characters/CharacterMgr.h"
+#include "game/characters/hero/Robot.h"
 #include "game/characters/input/InputMgr.h"
-#include "game/frame/DataDefine.h"
 #include "game/frame/GameSystemManager.h"
 #include "game/frame/GlobalData.h"
 #include "game/frame/store/SdkManager.h"
@@ -98,7 +97,7 @@ void PauseUI::UnregisterAllMessages() {
 
 void PauseUI::Init() {
     UIBase::Init();
-    const Ref<CharacterController> robot = CharacterMgr::Instance().Find(Util::DataDefine::Player);
+    const Ref<CharacterController> robot = Robot();
     m_btns[MenuBtnType::Module]->Object().SetActive(robot && robot->IsZephCom(SkillType::Magnetic));
     m_btns[MenuBtnType::Controller]->Object().SetActive(Util::GlobalData().ControllerInUse());
     m_pagiScroll->SetScrollToItem(m_pagiScroll->GetItems().front());

@@ -4,6 +4,7 @@
 #include "engine/run/Clock.h"
 #include "engine/run/Routine.h"
 #include "game/characters/CharacterMgr.h"
+#include "game/characters/hero/Robot.h"
 #include "game/characters/model/ArmAppearanceCtr.h"
 #include "game/characters/model/ExpressionController.h"
 #include "game/characters/model/PlayerModelController.h"
@@ -33,10 +34,6 @@ constexpr float kWormOutTime = 1.35f, kClimbOutTime = 0.4f, kThrownTime = 1; // 
 constexpr Vector3 kClimbOutSpeed{2, 2, 0};
 constexpr float kThrowSpeed = 4; // ahead and up
 
-static Ref<CharacterController> FindPilot() {
-    return CharacterMgr::Instance().Find(Util::DataDefine::Player);
-}
-
 static void ShowWalkerButtons(bool show) {
     const Ref<GameUI> hud = UIManager::Instance().GetUI<GameUI>();
     if (!hud) return;
@@ -65,12 +62,12 @@ DizeVehicleController& DizeVehicleController::SeatHeroAt(Vector3 position) {
 
 void DizeVehicleController::Test() {
     Activate(true);
-    Drive(true, FindPilot());
+    Drive(true, Robot());
 }
 
 void DizeVehicleController::UnDrive() {
     Activate(false);
-    Drive(false, FindPilot());
+    Drive(false, Robot());
 }
 
 void DizeVehicleController::DriveLock(bool isActivate) const { m_Zephrin->Lock(kPilotLocks, isActivate); }

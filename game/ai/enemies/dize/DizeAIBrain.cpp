@@ -12,7 +12,7 @@
 #include "game/ai/CharacterAIController.h"
 #include "game/ai/ScanTool.h"
 #include "game/ai/ZephAIConfig.h"
-#include "game/characters/hero/ZephrinCharacterController.h"
+#include "game/characters/hero/Robot.h"
 #include "game/characters/model/ExpressionController.h"
 #include "game/characters/model/Ragdoll.h"
 #include "game/skills/attacks/Captive.h"
@@ -59,7 +59,7 @@ bool DizeAIBrain::DoScan(const Ref<SceneObject>& target) const {
 }
 
 bool DizeAIBrain::SeesPlayer() const {
-    const Ref<ZephrinCharacterController> hero = AIUtil::FindHero();
+    const Ref<ZephrinCharacterController> hero = Robot();
     return hero && DoScan(hero->Object());
 }
 
@@ -141,7 +141,7 @@ Ref<Transform> DizeAIBrain::HoldPos() const {
 void DizeAIBrain::CatchZephrinModel() { Captive::HangCopy(Character(), *HoldPos()); }
 
 void DizeAIBrain::DropPlayer() {
-    if (const Ref<ZephrinCharacterController> hero = AIUtil::FindHero()) Captive::HandOver(*hero);
+    if (const Ref<ZephrinCharacterController> hero = Robot()) Captive::HandOver(*hero);
 }
 
 void DizeAIBrain::EmptyGrip() {

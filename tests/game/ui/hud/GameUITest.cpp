@@ -11,6 +11,7 @@
 #include "engine/ui/UiImage.h"
 #include "engine/ui/UiRect.h"
 #include "game/characters/CharacterMgr.h"
+#include "game/characters/hero/ZephrinCharacterController.h"
 #include "game/characters/interact/InteractiveType.h"
 #include "game/frame/DataDefine.h"
 #include "game/frame/GameSystemManager.h"
@@ -102,7 +103,7 @@ TEST_CASE("the HUD shows what he can use, how long he may hang, and when an arm 
     Hud hud;
     SceneObject& object = SceneObject::Create("Robot");
     object.SetActive(false); // the test moves his skills
-    CharacterController& robot = object.Add<CharacterController>();
+    ZephrinCharacterController& robot = object.Add<ZephrinCharacterController>();
     MagneticSkill& magnet = object.Add<MagneticSkill>();
     magnet.tc = Timer::AddClocks(1, 0);
     ExchangeSkill& exchange = object.Add<ExchangeSkill>();
