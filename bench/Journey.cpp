@@ -1,21 +1,19 @@
-#define DOCTEST_CONFIG_IMPLEMENT // the walkthroughs are tests too
-
 #include <sys/resource.h>
 
 #include <algorithm>
 #include <cstdio>
-#include <cstring>
 #include <ctime>
 #include <thread>
 
 #include "bench/Bench.h"
+#include "bench/Rooms.h"
 #include "engine/picture/Screen.h"
 #include "engine/picture/images/Image.h"
 #include "engine/resource/Resources.h"
 #include "engine/run/Clock.h"
 #include "game/levels/streaming/SeamlessMapManager.h"
-#include "tests/journey/Walkthrough.h"
 
+using bench::Legs;
 using namespace journey;
 
 constexpr int kFramesPerSecond = 50;                                            // one step a frame
@@ -26,8 +24,6 @@ struct RoomCost {
     double slowestFrame = 0;       // s, while a room streams in
     double drawing = 0;            // s, at the dearest checkpoint
 };
-
-using Legs = std::vector<std::pair<int, Walkthrough>>; // of one room
 
 // Of this thread alone, so that other work on the machine does not count.
 static double BusySeconds() {
@@ -87,15 +83,10 @@ static long PeakMegabytes() {
     return usage.ru_maxrss / 1024;
 }
 
-// ROOMS="10020 20010" in the environment measures only those.
 BENCHMARK("journey") {
     TestWorld::Fail = [](const std::string& text) { std::printf("  %s\n", text.c_str()); };
-    std::map<int, Legs> rooms;
-    for (const auto& leg : AllWalkthroughs()) rooms[leg.first / 10].push_back(leg);
-    const char* only = std::getenv("ROOMS");
     const double title = TitleDrawingTime();
-    for (const auto& [room, legs] : rooms) {
-        if (only && !std::strstr(only, std::to_string(room).c_str())) continue;
+    for (const auto& [room, legs] : bench::Rooms()) {
         std::printf(" room %d\n", room);
         RoomCost cost;
         MeasureSteps(legs, cost);

@@ -1,7 +1,11 @@
 // Runs the benchmarks: build/bench [part of a name]
+#include <sys/wait.h>
+#include <unistd.h>
+
 #include <algorithm>
 #include <chrono>
 #include <cstdio>
+#include <cstdlib>
 #include <ctime>
 #include <map>
 #include <vector>
@@ -54,16 +58,29 @@ void Limit(const std::string& what, double value, double limit) {
 
 } // namespace bench
 
+// In a process of its own, so that none finds a device, shaders or memory that another one left. Gives
+// whether all limits were kept.
+static bool Run(const std::string& name, const std::function<void()>& benchmark) {
+    std::printf("%s\n", name.c_str());
+    std::fflush(stdout);
+    const pid_t child = fork();
+    if (child == 0) {
+        benchmark();
+        std::exit(limitsKept ? 0 : 1);
+    }
+    int end = 0;
+    return child > 0 && waitpid(child, &end, 0) == child && end == 0;
+}
+
 int main(int count, char** arguments) {
     secondsBeforeMain = double(std::clock()) / CLOCKS_PER_SEC;
     const std::string part = count > 1 ? arguments[1] : "";
-    int found = 0;
+    int found = 0, failed = 0;
     for (const auto& [name, benchmark] : All()) {
         if (name.find(part) == std::string::npos) continue;
         ++found;
-        std::printf("%s\n", name.c_str());
-        benchmark();
+        failed += !Run(name, benchmark);
     }
     if (!found) std::printf("there is no benchmark %s\n", part.c_str());
-    return found && limitsKept ? 0 : 1;
+    return found && !failed ? 0 : 1;
 }

@@ -1,0 +1,54 @@
+#include <algorithm>
+#include <chrono>
+#include <cstdio>
+#include <thread>
+
+#include "bench/Bench.h"
+#include "bench/Rooms.h"
+#include "engine/base/Application.h"
+#include "engine/picture/Screen.h"
+
+using namespace engine;
+
+// Frames a second, with all that a frame does: the room's steps, drawing, and showing it.
+static double FrameRate(journey::Player& player) {
+    using Time = std::chrono::steady_clock;
+    constexpr double kTime = 0.7; // s
+    Application::SetFrameRate(0);
+    Application::SetVSync(false);
+    player.World().Step(10); // shaders and pictures at their first use
+    const Time::time_point begin = Time::now();
+    double seconds = 0;
+    int frames = 0;
+    for (; seconds < kTime; ++frames) {
+        player.World().Step();
+        seconds = std::chrono::duration<double>(Time::now() - begin).count();
+    }
+    return frames / seconds;
+}
+
+// Each room at its first checkpoint, in a real window of 1280 x 720. For fewer cores:
+//     taskset -c 0,1 build/bench window
+BENCHMARK("window") {
+    try {
+        Screen::Open(DrawingMode::Window);
+    } catch (const Error& error) {
+        std::printf("  left out: %s\n", error.what());
+        return;
+    }
+    const unsigned cores = std::thread::hardware_concurrency();
+    const double wanted = cores >= 4 ? 60 : 30; // without a graphics card
+    double slowest = 1e9;
+    for (const auto& [room, legs] : bench::Rooms()) {
+        Application::SetSize(1280, 720, false);
+        Application::KeepSize();
+        Screen::Open(DrawingMode::Stills); // the way into the level need not be seen
+        journey::Player player(legs.front().first);
+        Screen::Open(DrawingMode::Window);
+        const double rate = FrameRate(player);
+        std::printf("  room %-45d %10.1f frames a second\n", room, rate);
+        slowest = std::min(slowest, rate);
+    }
+    bench::Limit("the slowest room's frame on " + std::to_string(cores) + " cores, in ms", 1e3 / slowest,
+                 1e3 / wanted);
+}
