@@ -1,6 +1,7 @@
 #include <algorithm>
 #include <chrono>
 #include <cstdio>
+#include <ctime>
 #include <thread>
 
 #include "bench/Bench.h"
@@ -10,21 +11,27 @@
 
 using namespace engine;
 
-// Frames a second, with all that a frame does: the room's steps, drawing, and showing it.
-static double FrameRate(journey::Player& player) {
+// Of all that a frame does: the room's steps, drawing, and showing it.
+struct Speed {
+    double frames = 0;  // a second
+    double working = 0; // s a frame, of all processors together: the same on a busy machine
+};
+
+static Speed Measure(journey::Player& player) {
     using Time = std::chrono::steady_clock;
     constexpr double kTime = 0.7; // s
     Application::SetFrameRate(0);
     Application::SetVSync(false);
     player.World().Step(10); // shaders and pictures at their first use
     const Time::time_point begin = Time::now();
+    const std::clock_t worked = std::clock();
     double seconds = 0;
     int frames = 0;
     for (; seconds < kTime; ++frames) {
         player.World().Step();
         seconds = std::chrono::duration<double>(Time::now() - begin).count();
     }
-    return frames / seconds;
+    return {frames / seconds, double(std::clock() - worked) / CLOCKS_PER_SEC / frames};
 }
 
 // Each room at its first checkpoint, in a real window of 1280 x 720. For fewer cores:
@@ -45,9 +52,10 @@ BENCHMARK("window") {
         Screen::Open(DrawingMode::Stills); // the way into the level need not be seen
         journey::Player player(legs.front().first);
         Screen::Open(DrawingMode::Window);
-        const double rate = FrameRate(player);
-        std::printf("  room %-45d %10.1f frames a second\n", room, rate);
-        slowest = std::min(slowest, rate);
+        const Speed speed = Measure(player);
+        std::printf("  room %-45d %10.1f frames a second, %5.1f ms of work each\n", room, speed.frames,
+                    speed.working * 1e3);
+        slowest = std::min(slowest, speed.frames);
     }
     bench::Limit("the slowest room's frame on " + std::to_string(cores) + " cores, in ms", 1e3 / slowest,
                  1e3 / wanted);

@@ -6,6 +6,7 @@
 #include <chrono>
 #include <memory>
 #include <thread>
+#include <utility>
 
 #include "engine/base/Application.h"
 #include "engine/base/Device.h"
@@ -38,10 +39,7 @@ State state;
     throw Error(what + ": " + cause);
 }
 
-void OpenDevice(DrawingMode mode) {
-    if (mode != DrawingMode::Window) SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
-    SDL_SetHint(SDL_HINT_OPENGL_ES_DRIVER, "1");
-    SDL_SetHint(SDL_HINT_VIDEO_X11_FORCE_EGL, "1");
+void OpenVideo(DrawingMode mode) {
     if (SDL_InitSubSystem(SDL_INIT_VIDEO)) Fail("there is no screen to be had");
     // Without a display the library falls back to drawing that nobody sees.
     const bool isUnseen = std::string_view(SDL_GetCurrentVideoDriver()) == "offscreen";
@@ -49,15 +47,30 @@ void OpenDevice(DrawingMode mode) {
         SDL_SetError("no display was found");
         Fail("there is no window to be had");
     }
+}
+
+bool OpenWindow() {
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
     state.window = SDL_CreateWindow(Application::Name().c_str(), SDL_WINDOWPOS_CENTERED,
                                     SDL_WINDOWPOS_CENTERED, Application::Width(), Application::Height(),
                                     SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
-    if (!state.window) Fail("there is no window to be had");
-    state.context = SDL_GL_CreateContext(state.window);
-    if (!state.context) Fail("there is no OpenGL ES 3 to be had");
+    state.context = state.window ? SDL_GL_CreateContext(state.window) : nullptr;
+    return state.context;
+}
+
+// On X11 the library takes GLX. Without a graphics card that shows a frame much faster than EGL, which is for
+// displays that have no GLX.
+void OpenDevice(DrawingMode mode) {
+    if (mode != DrawingMode::Window) SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
+    OpenVideo(mode);
+    if (!OpenWindow()) {
+        SDL_QuitSubSystem(SDL_INIT_VIDEO); // with the window, if there is one
+        SDL_SetHint(SDL_HINT_VIDEO_X11_FORCE_EGL, "1");
+        OpenVideo(mode);
+        if (!OpenWindow()) Fail("there is no window with OpenGL ES 3 to be had");
+    }
     SDL_GL_SetSwapInterval(0);
     state.limits = gpu::Start();
     Device::SetGraphicsName(state.limits.name);
