@@ -22,13 +22,14 @@ void Painter::Quad(const Vertex (&corners)[4]) { m_Batches.AddQuad(corners); }
 void Batches::Clear() {
     m_VertexCount = m_IndexCount = 0;
     m_Calls.clear();
+    m_Pictures.clear();
     m_Clips.clear();
     m_Program = nullptr;
     m_Clip = -1;
 }
 
-// Shaders that read only their own part of a texture, so that it may lie on a page with others.
-static bool MayShare(const std::string& shader) { return shader == "Sprite" || shader == "SpriteLit"; }
+// Shaders that show each place of a texture as it is, times colours. So it may lie on a page with others.
+static bool IsPlain(const std::string& shader) { return shader == "Sprite" || shader == "SpriteLit"; }
 
 void Batches::SetDisguise(const Material* material, Vector3 offset) {
     m_Disguise = material;
@@ -41,7 +42,7 @@ void Batches::Use(const Material* material, const Texture* texture) {
         static const std::string kPlain = "Sprite";
         const std::string& shader = material ? material->ShaderName() : kPlain;
         m_Program = &Shader::ProgramOf(shader);
-        m_MayShare = MayShare(shader);
+        m_IsPlain = IsPlain(shader);
         m_Material = material;
     } else if (texture == m_Texture) {
         return;
@@ -49,9 +50,7 @@ void Batches::Use(const Material* material, const Texture* texture) {
     m_Texture = texture;
     const Ref<Texture> own = texture || !material ? Ref<Texture>() : material->GetTexture();
     const Texture* shown = own ? own.Get() : texture;
-    m_Picture = !shown       ? Textures::Uploaded{Textures::White()}
-                : m_MayShare ? Textures::Shared(*shown)
-                             : Textures::Own(*shown);
+    m_Picture = !shown ? Textures::White() : m_IsPlain ? Textures::Shared(*shown) : Textures::Own(*shown);
 }
 
 void Batches::SetClip(const Rect* pixels) {
@@ -68,16 +67,14 @@ void Batches::Begin() {
             last.light == light && last.clip == m_Clip)
             return;
     }
-    m_Calls.push_back({m_Program, m_Material, m_Picture.id, light, m_Clip, uint32_t(m_IndexCount)});
-}
-
-template <class T>
-static void Grow(std::vector<T>& buffer, size_t count) {
-    if (count > buffer.size()) buffer.resize(std::max(count, buffer.size() * 2 + 4096));
+    m_Calls.push_back(
+        {m_Program, m_Material, m_Picture.id, light, m_Clip, m_IsPlain, uint32_t(m_IndexCount)});
 }
 
 Vertex* Batches::Room(size_t vertices, size_t indices) {
     Begin();
+    if (m_Pictures.empty() || m_Pictures.back().opacity != m_Picture.opacity)
+        m_Pictures.push_back({m_Picture.opacity, m_Picture.place, uint32_t(m_IndexCount)});
     Grow(m_Vertices, m_VertexCount + vertices);
     Grow(m_Indices, m_IndexCount + indices);
     return &m_Vertices[m_VertexCount];
@@ -113,7 +110,7 @@ static Vector4 Numbers(const Material::Property* property, const std::string& na
 
 static gpu::TextureId TextureOf(const Material::Property* property) {
     const auto* texture = property ? std::get_if<Ref<Texture>>(property) : nullptr;
-    return texture && *texture ? Textures::Own(**texture).id : Textures::White();
+    return (texture && *texture ? Textures::Own(**texture) : Textures::White()).id;
 }
 
 void UseProgram(const gpu::Program& program, const Material* material, gpu::TextureId texture,
@@ -139,13 +136,15 @@ void UseProgram(const gpu::Program& program, const Material* material, gpu::Text
     }
 }
 
-void Batches::Draw(const View& view) const {
-    if (m_Calls.empty()) return;
+void Batches::Draw(const View& view) {
+    LeaveOutHidden(view);
+    if (m_IndexCount == 0) return;
     gpu::Upload({m_Vertices.data(), m_VertexCount}, {m_Indices.data(), m_IndexCount});
     for (size_t i = 0; i < m_Calls.size(); ++i) {
         const Call& call = m_Calls[i];
         const size_t end = i + 1 < m_Calls.size() ? m_Calls[i + 1].firstIndex : m_IndexCount;
-        UseProgram(*call.program, call.material, call.texture, call.light ? call.light : Textures::White(),
+        if (end == call.firstIndex) continue;
+        UseProgram(*call.program, call.material, call.texture, call.light ? call.light : Textures::White().id,
                    view);
         if (call.clip < 0) {
             gpu::SetClip(nullptr);

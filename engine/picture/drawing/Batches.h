@@ -1,8 +1,10 @@
 #pragma once
 
+#include <algorithm>
 #include <vector>
 
 #include "engine/picture/drawing/Gpu.h"
+#include "engine/picture/drawing/SeenCells.h"
 #include "engine/picture/images/Textures.h"
 
 namespace engine {
@@ -33,7 +35,7 @@ public:
     void Add(std::span<const Vertex> vertices, std::span<const uint32_t> indices);
     void AddQuad(const Vertex (&corners)[4]);
 
-    void Draw(const View& view) const;
+    void Draw(const View& view); // what can be seen of them; the rest is left out
     int CallCount() const { return int(m_Calls.size()); }
 
 private:
@@ -41,18 +43,41 @@ private:
         const gpu::Program* program;
         const Material* material;
         gpu::TextureId texture, light;
-        int clip; // -1: none
+        int clip;     // -1: none
+        bool isPlain; // shows the texture times colours
+        uint32_t firstIndex;
+    };
+    struct Picture { // what the triangles from here on show
+        const Opacity* opacity;
+        Rect place; // of its page
         uint32_t firstIndex;
     };
     void Begin(); // a new call when anything differs from the last
     Vertex* Room(size_t vertices, size_t indices);
+
+    template <class T>
+    static void Grow(std::vector<T>& buffer, size_t count) {
+        if (count > buffer.size()) buffer.resize(std::max(count, buffer.size() * 2 + 4096));
+    }
+
+    // In Seen.cpp
+    struct Corner;
+    void LeaveOutHidden(const View& view);
+    bool IsSeen(const auto& corners) const;
+    void Keep(size_t firstIndex, size_t count);
+    void KeepSeenTriangle(size_t firstIndex, const View& view);
+    void KeepSeenQuad(size_t firstIndex, const Call& call, const Picture& picture, float alpha,
+                      const View& view);
 
     // Grown in large steps; only the first ones count.
     std::vector<Vertex> m_Vertices;
     std::vector<uint32_t> m_Indices;
     size_t m_VertexCount = 0, m_IndexCount = 0;
     std::vector<Call> m_Calls;
+    std::vector<Picture> m_Pictures;
     std::vector<Rect> m_Clips;
+    SeenCells m_Cells;
+    std::vector<uint32_t> m_Seen; // indices of what is left, the last first
 
     const Material* m_Disguise = nullptr; // used instead of what is asked for
     Vector3 m_Offset;
@@ -61,7 +86,7 @@ private:
     const gpu::Program* m_Program = nullptr;
     const Material* m_Material = nullptr;
     const Texture* m_Texture = nullptr;
-    bool m_MayShare = false; // the texture's page with others
+    bool m_IsPlain = false;
     Textures::Uploaded m_Picture;
     gpu::TextureId m_Light = 0;
     int m_Clip = -1;

@@ -65,7 +65,10 @@ void Drawing::Draw(const Camera& camera, gpu::Target& target) {
 void Drawing::DrawScreen() {
     gpu::Target& screen = picture::ScreenTarget();
     screen.Clear(Colour::Black);
-    for (const Ref<Camera>& camera : Camera::AllActive()) Draw(*camera, screen);
+    const std::vector<Ref<Camera>> cameras = Camera::AllActive();
+    auto first = cameras.end(); // one with an opaque background covers those before it
+    while (first != cameras.begin() && (first == cameras.end() || (*first)->Background().a < 1)) --first;
+    for (; first != cameras.end(); ++first) Draw(**first, screen);
     DrawCanvases(nullptr, screen);
 }
 

@@ -17,7 +17,7 @@ void DrawFullScreen(const Material* material, gpu::TextureId source, gpu::Target
     target.Use();
     gpu::SetBlend(blend);
     UseProgram(Shader::ProgramOf(material ? material->ShaderName() : "Copy"), material, source,
-               light ? light : Textures::White(), view);
+               light ? light : Textures::White().id, view);
     gpu::Upload(kCorners, kIndices);
     gpu::Draw(0, 3);
     gpu::SetBlend(gpu::Blend::Over);

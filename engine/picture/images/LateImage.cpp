@@ -12,13 +12,14 @@ void LateImage::Make() {
             Log::Error(error.what());
             m_Image = Image(1, 1);
         }
+        m_Opacity = Opacity(m_Image);
         m_IsMade = true;
     });
 }
 
-Image LateImage::Take() {
+std::pair<Image, Opacity> LateImage::Take() {
     Make();
-    return std::move(m_Image);
+    return {std::move(m_Image), std::move(m_Opacity)};
 }
 
 } // namespace engine

@@ -5,6 +5,7 @@
 #include <mutex>
 
 #include "engine/picture/images/Image.h"
+#include "engine/picture/images/Opacity.h"
 
 namespace engine {
 
@@ -15,13 +16,14 @@ public:
 
     void Make(); // a failure is logged and leaves one clear pixel
     bool IsMade() const { return m_IsMade; }
-    Image Take();
+    std::pair<Image, Opacity> Take();
 
 private:
     std::function<Image()> m_Make;
     std::once_flag m_Once;
     std::atomic<bool> m_IsMade = false;
     Image m_Image;
+    Opacity m_Opacity;
 };
 
 } // namespace engine

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <optional>
+#include <tuple>
 
 #include "engine/base/Error.h"
 #include "engine/picture/Screen.h"
@@ -22,6 +23,7 @@ ASSET_FIELDS(Texture) {}
 struct TextureData {
     std::shared_ptr<LateImage> late; // until the pixels are taken from it
     Image pixels;                    // until they are uploaded
+    Opacity opacity;                 // of the pixels
     int width = 0, height = 0;       // of the pixels
     Image::Kind kind = Image::Kind::Rgba;
     Texture::Edge edge = Texture::Edge::Clamp;
@@ -36,11 +38,11 @@ struct TextureData {
     }
 };
 
-static void SetPixels(TextureData& data, Image pixels) {
-    data.width = pixels.Width();
-    data.height = pixels.Height();
-    data.kind = pixels.GetKind();
-    data.pixels = std::move(pixels);
+static void SetPixels(TextureData& data, std::pair<Image, Opacity> made) {
+    std::tie(data.pixels, data.opacity) = std::move(made);
+    data.width = data.pixels.Width();
+    data.height = data.pixels.Height();
+    data.kind = data.pixels.GetKind();
 }
 
 static TextureData& WithPixels(TextureData& data) {
@@ -149,7 +151,8 @@ std::unique_ptr<Texture> Textures::Make(int width, int height, Image pixels, Tex
     TextureData& data = *texture->m_Data;
     data.edge = edge;
     data.smooth = smooth;
-    SetPixels(data, std::move(pixels));
+    Opacity opacity(pixels);
+    SetPixels(data, {std::move(pixels), std::move(opacity)});
     return texture;
 }
 
@@ -191,6 +194,7 @@ void Texture::Write(int x, int y, const Image& part) {
         throw Error("a part of " + std::to_string(part.Width()) + " x " + std::to_string(part.Height()) +
                     " does not fit into the texture at " + std::to_string(x) + ", " + std::to_string(y));
     LeavePage(*this, *m_Data); // its place there has no room for changes
+    m_Data->opacity = {};
     if (m_Data->own)
         return gpu::WriteTexture(m_Data->own, x, y, part.Width(), part.Height(),
                                  Pixels::Of(part).rgba.data());
@@ -199,24 +203,31 @@ void Texture::Write(int x, int y, const Image& part) {
             m_Data->pixels.Set(x + column, y + row, part.Get(column, row));
 }
 
+// Beyond its edge a repeated picture begins anew, so that only one that is alike everywhere can be told.
+static const Opacity& OpacityOf(const TextureData& data) {
+    static const Opacity unknown;
+    return data.edge == Texture::Edge::Clamp || data.opacity.IsSolid() ? data.opacity : unknown;
+}
+
 Textures::Uploaded Textures::Own(const Texture& texture) {
     TextureData& data = WithPixels(*texture.m_Data);
-    if (!data.width) return {White()}; // loaded while drawing was off
+    if (!data.width) return White(); // loaded while drawing was off
     if (!data.own) MakeOwn(data, data.shared ? Read(data).rgba.data() : nullptr);
     UploadRows(data, data.height);
-    return {data.own};
+    return {data.own, &OpacityOf(data)};
 }
 
 Textures::Uploaded Textures::Shared(const Texture& texture) {
     TextureData& data = WithPixels(*texture.m_Data);
     if (!data.shared && FitsPage(data)) data.shared = Pages::Add(std::exchange(data.pixels, {}));
     if (!data.shared) return Own(texture);
-    return {Pages::Texture(data.shared->page), Pages::Part(*data.shared)};
+    return {Pages::Texture(data.shared->page), &OpacityOf(data), Pages::Part(*data.shared)};
 }
 
-gpu::TextureId Textures::White() {
+Textures::Uploaded Textures::White() {
     static const gpu::TextureId white = gpu::MakeTexture(1, 1, "\xff\xff\xff\xff", true);
-    return white;
+    static const Opacity solid(Image(1, 1, Image::Kind::Rgb));
+    return {white, &solid};
 }
 
 } // namespace engine

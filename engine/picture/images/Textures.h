@@ -10,6 +10,8 @@
 
 namespace engine {
 
+class Opacity;
+
 // The side of textures that the drawing code sees.
 class Textures {
 public:
@@ -25,11 +27,12 @@ public:
     // page, so that sprites of many pictures are drawn by one call; "place" is then the part of the page.
     struct Uploaded {
         gpu::TextureId id = 0;
+        const Opacity* opacity = nullptr; // lives as long as the texture
         Rect place{{0, 0}, {1, 1}};
     };
     static Uploaded Own(const Texture& texture);
     static Uploaded Shared(const Texture& texture);
-    static gpu::TextureId White();
+    static Uploaded White(); // one pixel
 
 private:
     class Upload;

@@ -87,7 +87,7 @@ gpu::TextureId LightMaps::Of(int sortingLayer) {
     std::vector<const Light2D*> lights;
     for (const Light2D* light : Listed<Light2D>::All())
         if (light->IsActive() && light->Lights(sortingLayer)) lights.push_back(light);
-    gpu::TextureId map = Textures::White();
+    gpu::TextureId map = Textures::White().id;
     const auto same = std::ranges::find(state.sets, lights);
     if (!lights.empty()) {
         map = same == state.sets.end()

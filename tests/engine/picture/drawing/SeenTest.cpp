@@ -1,0 +1,75 @@
+#include <random>
+
+#include "engine/loop/TestWorld.h"
+#include "engine/object/Transform.h"
+#include "engine/picture/Camera.h"
+#include "engine/picture/Screen.h"
+#include "engine/picture/SpriteRenderer.h"
+#include "engine/picture/drawing/SeenCells.h"
+#include "engine/picture/images/Image.h"
+
+using namespace engine;
+
+// Blocks of 8 x 8 pixels: mostly solid ones to the left, clear ones to the right, some half clear.
+static Image Patches(std::mt19937& random) {
+    Image image(64, 48);
+    for (int y = 0; y < 48; y += 8)
+        for (int x = 0; x < 64; x += 8) {
+            const float alphas[] = {x < 40 ? 1.0f : 0.0f, x < 40 ? 1.0f : 0.0f, 0.5f};
+            const Colour colour(float(random() % 4) / 3, float(random() % 4) / 3, 1, alphas[random() % 3]);
+            for (int i = 0; i < 64; ++i) image.Set(x + i % 8, y + i / 8, colour);
+        }
+    return image;
+}
+
+// The other shader draws the same, but nobody knows that of it: so all it draws is painted.
+TEST_CASE("leaving out what is hidden or clear changes no pixel") {
+    Screen::Open(DrawingMode::Memory);
+    TestWorld world;
+    Camera& camera = SceneObject::Create("Camera").Add<Camera>();
+    camera.GetTransform().SetPosition({0, 0, -5});
+    std::mt19937 random(1);
+    const auto chance = [&](float from, float to) {
+        return from + (to - from) * float(random() % 1000) / 999;
+    };
+    std::vector<Ref<SpriteRenderer>> sprites;
+    for (int i = 0; i < 60; ++i) {
+        SpriteRenderer& sprite = SceneObject::Create("Sprite").Add<SpriteRenderer>();
+        sprite.SetSprite(Sprite::Make(Texture::Make(Patches(random))));
+        sprite.SetColour(Colour::White.WithAlpha(i % 4 == 0 ? 0.5f : i % 7 == 0 ? 0 : 1));
+        Transform& place = sprite.GetTransform();
+        place.SetPosition({chance(-4, 4), chance(-3, 3), float(i % 3)});
+        place.SetLocalScale({chance(-6, 6), chance(1, 6), 1});
+        if (i % 5 == 0) place.Rotate({0, float(i % 2) * 20, chance(0, 360)});
+        sprites.push_back(sprite);
+    }
+    const auto seenWith = [&](const char* shader) {
+        for (const auto& sprite : sprites) sprite->SetMaterial(Material::Make(shader));
+        return camera.Capture(333, 211).Bytes();
+    };
+    const std::vector<uint8_t> some = seenWith("Sprite"), all = seenWith("PlasmaRainbow");
+    int largest = 0;
+    for (size_t i = 0; i < all.size(); ++i) largest = std::max(largest, std::abs(some[i] - all[i]));
+    CHECK(largest <= 3); // each layer is rounded
+}
+
+TEST_CASE("what lies behind solid cells is not seen, nor where a picture is clear") {
+    Image image(64, 64);
+    for (int i = 0; i < 32 * 64; ++i) image.Set(i % 32, i / 32, Colour::Red); // the left half
+    const Opacity half(image), solid(Image(1, 1, Image::Kind::Rgb));
+    SeenCells cells;
+    cells.Begin({160, 80});
+    const Rect lower{{0, 0}, {160, 32}}, whole{{0, 0}, {160, 80}};
+    const auto add = [&](const Rect& area, const Opacity& opacity, bool hides) {
+        const auto parts = cells.Add({area, {0, 0}, {1, 1}, &opacity, hides});
+        return std::vector<Rect>(parts.begin(), parts.end());
+    };
+    CHECK(add(lower, half, true) ==
+          std::vector<Rect>{{{0, 0}, {96, 32}}}); // with the cell that the edge is in
+    CHECK(!cells.IsSeen({{10, 10}, {50, 20}}));
+    CHECK(cells.IsSeen({{10, 10}, {90, 20}}));
+    CHECK(cells.IsSeen({{10, 10}, {50, 30}}));
+    CHECK(!cells.IsSeen({{170, 10}, {50, 30}})); // outside
+    CHECK(add(whole, solid, false) == std::vector<Rect>{{{64, 0}, {96, 32}}, {{0, 32}, {160, 48}}});
+    CHECK(cells.IsSeen(whole)); // the last one hides nothing
+}
