@@ -42,6 +42,10 @@ private:
 class ExchangeAIInteract final : public InteractiveItem {
     COMPONENT(ExchangeAIInteract, InteractiveItem)
 public:
+    using InteractiveItem::CanInteract;
+    bool CanInteract(InteractiveType question, Sender) override {
+        return question == InteractiveType::ExchangeExec;
+    }
     void StartInteract(InteractiveType request, Sender sender) override;
 };
 

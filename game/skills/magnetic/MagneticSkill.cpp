@@ -23,7 +23,8 @@ constexpr Locked kPullLocks =
     Locked::Physics | Locked::Ability | Locked::Animat | Locked::Rotate | Locked::Gravity;
 constexpr Locked kFreedByInterrupt =
     Locked::Gravity | Locked::Animat | Locked::Ability | Locked::Move | Locked::Input;
-constexpr float kUprightWithin = 1; // degrees
+constexpr float kUprightWithin = 1;  // degrees
+constexpr float kLongestPull = 1.5f; // of the time that a lamp takes
 
 COMPONENT_FIELDS(MagneticSkill) {
     FIELD(MyMoverSpeed, "MyMoverSpeed");
@@ -58,13 +59,15 @@ void MagneticSkill::Updata(float dt) {
             return EndAiming();
         case MagneticState::Hang:
             return Launch();
+        case MagneticState::ToHang:
+            return AwaitLamp(dt);
         case MagneticState::HangIn:
             if (Brain().GetButton(InputBtnType::Jump)) JumpOff();
             return;
         case MagneticState::Over:
             return StateOver();
         default:
-            return; // the lamp pulls him
+            return;
     }
 }
 
@@ -120,9 +123,16 @@ void MagneticSkill::Launch() {
     Lock(kPullLocks);
     Target()->StartInteract(InteractiveType::MagneticExec, m_Character);
     SetState(MagneticState::ToHang);
+    m_PullTime = 0;
     Animat().SetAnimatorState(AnimaStateId::Idle, true);
     PostSound(CharacterAudioType::magneticArmDraw);
     ShowHanging(true);
+}
+
+// It pulls him, and tells when he is there. One that refuses or drops him never does.
+void MagneticSkill::AwaitLamp(float dt) {
+    m_PullTime += dt;
+    if (m_PullTime > kLongestPull / MyMoverSpeed) SetState(MagneticState::Over);
 }
 
 void MagneticSkill::HangIns() {

@@ -42,6 +42,7 @@ private:
     void Aim();
     void EndAiming();
     void Launch();
+    void AwaitLamp(float dt);
     void JumpOff();
     void StateOver();
     void LetGo(Locked locks);
@@ -52,6 +53,7 @@ private:
     float SlowDownRate = 0.1f;
     float CdTime = 0.2f;                           // s, after a hang
     MagneticState m_UpState = MagneticState::Null; // the one before
+    float m_PullTime = 0;                          // s since the lamp was asked
     Ref<ExchangeSkill> exchangeSkill;
     bool isplay = false;
 };

@@ -18,6 +18,7 @@
 #include "game/effects/screen/SuperComputerEffect.h"
 #include "game/frame/GameSystemManager.h"
 #include "game/frame/GlobalData.h"
+#include "game/interactives/arms/MagneticLampInteract.h"
 #include "game/levels/flow/LevelManager.h"
 #include "game/mechanisms/ropes/RopeScript.h"
 #include "game/skills/SkillManager.h"
@@ -154,6 +155,19 @@ TEST_CASE("arms: a hidden target is shown but not taken, and a corner in sight i
     }
 }
 
+TEST_CASE("arms: a lever is no target, though it is nearer than lamp and box") {
+    for (const auto& [arm, target] : {std::pair(kMagnetKey, "NearLamp"), std::pair(kExchangeKey, "Box")}) {
+        ArmedPlayer player;
+        const float side = player.PlaceOf(target).x > 0 ? 1.5f : -1.5f;
+        Instantiate(*Resources::Load<Template>("Blueprints/Consoles/Switch"), Vector3(side, 1.2f));
+        player.Hold(arm);
+        player.Frames(30);
+        const ArmSkill& skill =
+            arm == kMagnetKey ? static_cast<ArmSkill&>(player.Magnet()) : player.Exchange();
+        CHECK(skill.Selection().GetCurSelectTrans() == &player.Find(target).GetTransform());
+    }
+}
+
 TEST_CASE("arms: with his nose to a wall he sees the lamp above it") {
     Player player(100701);
     player.Steer(kRight);
@@ -189,6 +203,17 @@ TEST_CASE("arms: from lamp to lamp, and a dark one only after it is switched on"
     PullTo(player, "DarkLamp");
     LetGo(player, kRight);
     PullTo(player, "ChainLamp");
+}
+
+TEST_CASE("arms: a lamp that drops him on the way there sets him free") {
+    ArmedPlayer player;
+    AimAt(player, kMagnetKey, "NearLamp");
+    player.Release(kMagnetKey);
+    player.Frames(6);
+    REQUIRE(player.Magnet().state == MagneticState::ToHang);
+    player.Find<MagneticLampInteract>("NearLamp").StartInteract(InteractiveType::NoActivate, player.Robot());
+    player.Wait(1);
+    player.CheckAllIsNormal();
 }
 
 TEST_CASE("arms: a chain lamp swings away from where he came, flings him, and loses his weight again") {
