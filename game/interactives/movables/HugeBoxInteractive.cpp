@@ -7,6 +7,7 @@
 #include "game/characters/input/InputMgr.h"
 #include "game/characters/interact/Interact.h"
 #include "game/characters/senses/PushDetection.h"
+#include "game/foundation/objects/Physics2Dt.h"
 #include "game/frame/audio/AudioTool.h"
 #include "game/interactives/core/RobotsBody.h"
 #include "game/interactives/movables/BoxShape.h"
@@ -19,6 +20,7 @@ using Util::AudioTool;
 constexpr float kHugePushGap = 1.3f, kHugeReadyGap = 0.3f; // from its side to who moves it
 constexpr float kHugeStepBack = 0.2f;                      // where there is no ground for him
 constexpr float kHugeCornerForce = 50;
+constexpr float kPartingTime = 1; // s after it was let go of
 
 COMPONENT_FIELDS(HugeBoxInteractive) {
     FIELD(initPosTrans, "initPosTrans");
@@ -84,9 +86,19 @@ void HugeBoxInteractive::PickUp() {
 }
 
 void HugeBoxInteractive::SetFree() {
+    if (Character().IsLock(Locked::Collide)) PartFrom(zeph);
     GetTransform().SetParent(basePar);
     GetTransform().SetLocalScale(Vector3::One); // a carrier that turns round mirrors it
     SetCarried(false);
+}
+
+// In its hands it passed through him.
+void HugeBoxInteractive::PartFrom(const Ref<CharacterController>& carrier) {
+    m_Parting.Start(kPartingTime, {*this, [this, carrier] {
+                                       if (carrier)
+                                           Util::Physics2Dt::toIgnoreCollision2D(carrier->GetTransform(),
+                                                                                 GetTransform(), false);
+                                   }});
 }
 
 void HugeBoxInteractive::SetCarried(bool isCarried) {

@@ -2,6 +2,7 @@
 
 #include <optional>
 
+#include "game/foundation/time/PendingCall.h"
 #include "game/interactives/core/PushedObj.h"
 
 namespace game {
@@ -45,6 +46,7 @@ private:
     Vector3 StandingPlace(float gap) const;
     void PickUp();
     void SetFree();
+    void PartFrom(const Ref<CharacterController>& carrier);
     void SetCarried(bool isCarried);
     void Toss();
     void Land();
@@ -62,6 +64,7 @@ private:
     float width = 0;
     Vector3 UpInteractPos; // where he stands, smoothed
     bool isPushAudio = false;
+    PendingCall m_Parting;
 };
 
 } // namespace game

@@ -1,10 +1,13 @@
 #include "game/mechanisms/derricks/BoxHook.h"
 
+#include <algorithm>
+
 #include "engine/message/Messages.h"
 #include "engine/physics/RigidBody.h"
 #include "engine/type/Fields.h"
 #include "game/frame/audio/AudioTool.h"
 #include "game/interactives/movables/BoxInteractive.h"
+#include "game/levels/flow/LevelManager.h"
 
 namespace game {
 
@@ -44,10 +47,16 @@ void BoxHook::ReleaseHook() {
 void BoxHook::ResetState() {
     TurnClaws(0);
     if (!box) return;
-    m_HangIn.Start(kClawTime, {*this, [this] {
-                                   box->ResetState();
-                                   SetBoxFree(false);
-                               }});
+    m_HangIn.Start(kClawTime, Bind<&BoxHook::HangIn>(*this));
+}
+
+// It would take along who stands on it.
+void BoxHook::HangIn() {
+    const auto& riders = box->Character().PressLvCharacter;
+    if (std::ranges::find(riders, LevelManager::Instance().Player) != riders.end())
+        return m_HangIn.Start(kClawTime, Bind<&BoxHook::HangIn>(*this));
+    box->ResetState();
+    SetBoxFree(false);
 }
 
 void BoxHook::RestoreToSavedStatus(int) {

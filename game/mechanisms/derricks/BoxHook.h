@@ -24,6 +24,7 @@ protected:
 
 private:
     void OnActivate(bool on);
+    void HangIn();
     void TurnClaws(float degrees);
     void SetBoxFree(bool isFree) const;
 

@@ -71,7 +71,7 @@ void HammerPress::Touch(Collider& other, bool touches) const {
     if (!mech) return;
     (isLeft ? mech->isLeftPress : mech->isRightPress) = touches;
     if (!mech->isLeftPress || !mech->isRightPress) return;
-    if (const auto robot = Robot()) robot->Die(DieType::Press);
+    if (const Ref<CharacterController> pilot = mech->Rider()) pilot->Die(DieType::Press);
 }
 
 // The press

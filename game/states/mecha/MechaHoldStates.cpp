@@ -52,7 +52,6 @@ COMPONENT_FIELDS(MechaTakeState) {}
 void MechaTakeState::StartState() {
     Begin(Interaction().curInteractObj);
     Show(AnimaStateId::HoldStart);
-    PassThrough(Character(), Holdobj, true);
     On("HoldStart", [this] { HoldStart(); });
     On("HoldStartEnd", [this] { HoldStartEnd(); });
 }
@@ -61,6 +60,7 @@ void MechaTakeState::HoldStart() {
     Sound(Util::AiAudioType::mechaPick);
     m_IsLifting = PutInHand();
     if (!m_IsLifting) return;
+    PassThrough(Character(), Holdobj, true);
     CharacterController& load = *CharacterOf(Holdobj);
     load.Lock(Locked::Collide, true);
     if (load.m_rigidbody) load.m_rigidbody->SetType(BodyType::Kinematic); // or it falls out of the hand

@@ -127,6 +127,7 @@ TEST_CASE(
         CHECK(Distance(PlaceOf(player, "Box"), {-5, 0.9f}) < 0.1f);
         CHECK(!Mech().IsDie());
         CHECK(Mech().pressLv == PressLv::Lv3);
+        CHECK(!Mech().Get<BoxCollider>()->Ignores(*player.Find("Box").Get<BoxCollider>()));
     }
 }
 

@@ -208,6 +208,20 @@ TEST_CASE("cranes: a box from the hook tips the scales, he evens them, and a res
     CHECK(yard.Place().y > 0.8f);
 }
 
+TEST_CASE("cranes: the hook does not take its box back while he stands on it") {
+    Yard yard("weights");
+    yard.Find<BoxHook>("BoxHook").ReleaseHook();
+    yard.Wait(2);
+    yard.WalkTo(2.9);
+    yard.JumpTo("Load", kTwice);
+    yard.Find<BoxHook>("BoxHook").ResetState();
+    yard.Wait(1);
+    CHECK(yard.At("Load").y < 2);
+    yard.WalkTo(2);
+    yard.Wait(1);
+    CHECK(yard.IsAtHeight("Load", 5.25f, 0.001f));
+}
+
 TEST_CASE("cranes: the scales also weigh what stands on a huge box") {
     Yard yard("weights");
     yard.Wait(1);

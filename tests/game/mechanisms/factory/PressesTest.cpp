@@ -37,7 +37,7 @@ TEST_CASE("press: harmless while it is up, still in a pause, deadly on its way d
     }
 }
 
-TEST_CASE("hammers: they spare the robot on foot, and crush him in the mech") {
+TEST_CASE("hammers: they spare the robot on foot, also when they meet at his mech, and crush him in it") {
     Player player(kRoom);
     const auto gap = [&] { return player.XOf("Right") - player.XOf("Left"); };
     const SceneObject& blow = player.Find("Hammers").GetTransform().FindChild("Anvil/Blow")->Object();
@@ -52,6 +52,16 @@ TEST_CASE("hammers: they spare the robot on foot, and crush him in the mech") {
     player.Wait(open);
 
     player.Robot().m_Motor2D->Teleport(start);
+    player.Wait(0.2f);
+    BoardMech(player);
+    LeaveMech(player);
+    player.Wait(shut);
+    player.Wait(open);
+    const Vector3 parked = journey::Mech().Position();
+    journey::Mech().m_Motor2D->Teleport({1, -1.95f});
+    player.Wait(shut);
+    player.Wait(open);
+    journey::Mech().m_Motor2D->Teleport(parked);
     player.Wait(0.2f);
     BoardMech(player);
     player.Wait(shut);
