@@ -74,6 +74,7 @@ void NewElevatorDisplayer::ShowFloor() {
 
 void NewElevatorDisplayer::ShowRideTo(int stop) {
     ShowFloor();
+    if (!elevator->move->IsMoving()) return; // it is there already, or its lever was let go of
     SetId(Num.at(stop), AniState::Blink);
 }
 

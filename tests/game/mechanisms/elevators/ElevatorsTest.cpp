@@ -90,10 +90,23 @@ TEST_CASE("elevators: lamps, gates and call buttons follow the ride") {
     CHECK(shown() == "20111 dark");
     world.RunUntil([&] { return !elevator.move->IsMoving(); });
     CHECK(shown() == "00210 dark");
+    elevator.OnSwitch(0); // its lever is let go of
+    CHECK(shown() == "00210 dark");
     CHECK(world.Find<ScriptMachine>("Elevator").Get<int>("stop") == 2);
     world.Step(102);
     elevator.ResetState();
     CHECK(shown() == "00001 lit");
+}
+
+TEST_CASE("elevators: the car crushes who stands below it") {
+    Player player("tryout/lifts");
+    Elevator& elevator = player.Find<Elevator>("Elevator");
+    elevator.CallSwitch(2);
+    player.Wait({"it is up", [&] { return !elevator.move->IsMoving(); }});
+    player.WalkTo("Elevator");
+    player.MayDie();
+    elevator.CallSwitch(0);
+    player.Wait({"he is crushed", [&] { return player.Robot().IsDie(); }}, 3);
 }
 
 TEST_CASE("elevators: one begins at its checkpoint's floor, once") {
