@@ -33,6 +33,7 @@ void PushedObj::PutUpright() {
     Rig().SetVelocity({});
     Rig().SetAngularVelocity(0);
     Unlock(Locked::Move);
+    Data().ResetData(); // it burns no more
     GetTransform().SetRotation({});
 }
 

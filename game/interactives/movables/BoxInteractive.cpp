@@ -80,6 +80,7 @@ void BoxInteractive::PutBack() {
     if (!IsInit) return; // it was never switched on
     ThrowOffUser();
     PutUpright();
+    PutOut();
     isExchangeLock = isAir = false;
     m_HangPullSteps = 0;
     Data().MaxHeight = Detection::kNoFlight;

@@ -29,7 +29,7 @@ public:
     void StartTrigger(InteractiveType contact, Sender sender) override;
     InteractiveType GetInteractiveType() override { return InteractiveType::ExchangeExec; }
     Ref<Transform> GetHighlightObj() override { return Highlight; }
-    virtual void Burning() {}
+    virtual void Burning() {} // shows it
 
     // BoxInteractivePush.cpp
     using PullAndPushObj::CanInteract;
@@ -45,6 +45,7 @@ public:
     void AddExternalVelocity(Vector3 v) override;
 
 protected:
+    virtual void PutOut() {}
     void OnFrame() override;
     void OnStep() override;
     void OnTriggerStay(Collider& other) override;

@@ -32,7 +32,7 @@ void ExchangeBoxInteract::Burning() {
     PlayFlameSound(true);
 }
 
-void ExchangeBoxInteract::ModelReset() {
+void ExchangeBoxInteract::PutOut() {
     if (eff) eff->Object().SetActive(false);
     PlayFlameSound(false);
 }

@@ -24,10 +24,11 @@ class ExchangeBoxInteract final : public ExBoxInteractive {
 public:
     void Burning() override;
     void BurnTest() { Burning(); }
-    void ModelReset() override; // puts the flame out, and leaves the box where it is
+    void ModelReset() override { PutOut(); } // leaves the box where it is
     Ref<Transform> GetHighlightObj() override { return HighlightObj; }
 
 protected:
+    void PutOut() override;
     void OnDestroyed() override { PlayFlameSound(false); }
 
 private:

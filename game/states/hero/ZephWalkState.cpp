@@ -32,17 +32,16 @@ void ZephWalkState::StartState() {
 void ZephWalkState::StateUpdate(float) {
     SetExpression();
     m_Ground = GroundUnderfoot();
-    if (const std::optional<StateType> next = NextState())
-        return next == StateType::Jump ? StartJump(m_Ground) : SwitchState(*next);
+    const std::optional<StateType> next = NextState();
+    m_WalksOn = next == StateType::PrepareInteract;
+    if (next) return next == StateType::Jump ? StartJump(m_Ground) : SwitchState(*next);
     Animate();
     if (!Motor().IsSliding()) CountWallStep(); // walking counts double: he leans in after a quarter second
 }
 
 void ZephWalkState::EndState() {
     ZephGroundState::EndState();
-    // On the way to something that he can use, his steps go on without a gap.
-    const bool walksOn = FindsSomethingToUse(true) && !Actions().jumpPressed;
-    if (!walksOn || Character().IsDie()) SetFootsteps(false);
+    if (!std::exchange(m_WalksOn, false)) SetFootsteps(false);
     if (zephDetection->isSkill()) Unlock(Locked::Rotate);
     SetDust(false);
 }

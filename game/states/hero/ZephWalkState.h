@@ -26,6 +26,7 @@ private:
 
     Ref<AnimationTransferEvents> m_AnimationEvents;
     Util::GroundType m_Ground = Util::GroundType::Ground;
+    bool m_WalksOn = false; // to something that he can use: his steps go on without a gap
 };
 
 } // namespace game

@@ -175,6 +175,11 @@ TEST_CASE("boxes: a reset in mid-fall, an exchange, water and fire") {
     player.Do(
         "walk into the fire", [&] { return player.Robot().IsDie(); }, 3);
     CHECK(player.Robot().Data->dieType == DieType::Burning);
+    for (const char* name : {"Box", "ExBox"}) {
+        player.Find<BoxInteractive>(name).ResetState();
+        CHECK(!static_cast<ItemCharacterData&>(*player.Find<ItemController>(name).Data).isBurning);
+    }
+    CHECK(!player.Find("/ExBox/Fire").IsActive());
 }
 
 TEST_CASE("press switch: he alone is too light, and a load that is destroyed lets it up") {

@@ -3,6 +3,7 @@
 #include <random>
 
 #include "engine/run/Clock.h"
+#include "engine/sound/Player.h"
 #include "game/characters/hero/ZephrinCharacterController.h"
 #include "game/characters/motor/CharacterMotor2D.h"
 #include "game/characters/states/StateManager.h"
@@ -67,6 +68,32 @@ TEST_CASE("after random keys, pauses and deaths in the journey's rooms he is alw
         CHECK(player.Robot().Locks() == Locked::Null);
         CHECK(player.IsIn(StateType::Idle));
     }
+}
+
+static bool AreStepsHeard() {
+    bool heard = false;
+    sound::Player::Current().Stop([&](const sound::Voice& voice) {
+        heard |= voice.Name() == "Play_event_zephMove" && !voice.IsStopping();
+        return false;
+    });
+    return heard;
+}
+
+TEST_CASE("his footsteps end when a scene stops him a step before a button") {
+    int way = 0; // frames until he reaches for it
+    {
+        Player player("tryout/consoles");
+        player.Steer(1);
+        player.Do("reach for it", [&] { return player.IsIn(StateType::PrepareInteract) || ++way < 0; });
+    }
+    Player player("tryout/consoles");
+    player.Steer(1);
+    player.Do("walk nearly there", [&] { return --way <= 0; });
+    CHECK(player.IsIn(StateType::Move));
+    CHECK(AreStepsHeard());
+    player.Robot().m_StateManager->SwitchState(StateType::Scenario);
+    player.Wait(0.5f);
+    CHECK(!AreStepsHeard());
 }
 
 } // namespace game
