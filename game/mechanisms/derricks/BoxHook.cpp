@@ -5,9 +5,9 @@
 #include "engine/message/Messages.h"
 #include "engine/physics/RigidBody.h"
 #include "engine/type/Fields.h"
+#include "game/characters/hero/Robot.h"
 #include "game/frame/audio/AudioTool.h"
 #include "game/interactives/movables/BoxInteractive.h"
-#include "game/levels/flow/LevelManager.h"
 
 namespace game {
 
@@ -53,7 +53,7 @@ void BoxHook::ResetState() {
 // It would take along who stands on it.
 void BoxHook::HangIn() {
     const auto& riders = box->Character().PressLvCharacter;
-    if (std::ranges::find(riders, LevelManager::Instance().Player) != riders.end())
+    if (std::ranges::find(riders, Player()) != riders.end())
         return m_HangIn.Start(kClawTime, Bind<&BoxHook::HangIn>(*this));
     box->ResetState();
     SetBoxFree(false);
