@@ -42,7 +42,9 @@ void ArmSkill::OnFrame() {
     if (Model().appearanceCtr) Model().appearanceCtr->Updata(0);
 }
 
+// Not while the screen is dark: slow motion would keep it so.
 bool ArmSkill::IsReady(bool isCool) const {
+    if (Util::GlobalData().ShowingMask) return false;
     return Character().IsZephCom(m_type) && !IsLock(Locked::Skill) && isCool;
 }
 

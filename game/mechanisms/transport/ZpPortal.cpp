@@ -8,6 +8,8 @@
 #include "engine/type/Fields.h"
 #include "game/characters/CharacterPlayerBrain.h"
 #include "game/characters/motor/CharacterMotor2D.h"
+#include "game/characters/states/StateManager.h"
+#include "game/characters/states/StateType.h"
 #include "game/levels/flow/LevelManager.h"
 #include "game/ui/windows/UIManager.h"
 
@@ -65,6 +67,9 @@ Routine ZpPortal::DoTransport() {
     co_await WaitWhileAlive(kPortalFadeTime);
     if (m_Target && _character && !_character->IsDie()) {
         m_Target->m_AwaitsArrival = true;
+        // A box in his hands would keep him here.
+        if (_character->m_StateManager->IsIn(StateType::PullAndPush))
+            _character->m_StateManager->SwitchState(StateType::Idle);
         _character->m_Motor2D->Teleport(m_Target->GetTransform().Position());
         _character->m_Motor2D->ResetVelocity();
         _character->m_Motor2D->ResetHighFalling(); // the way down to a lower portal is no fall

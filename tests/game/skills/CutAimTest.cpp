@@ -1,6 +1,7 @@
 #include <doctest/doctest.h>
 
 #include "game/characters/motor/CharacterMotor2D.h"
+#include "game/frame/GlobalData.h"
 #include "tests/journey/PlayerWithArms.h"
 
 using namespace journey;
@@ -24,4 +25,14 @@ TEST_CASE("arms: after a death in mid-aim he can turn round, however long the ke
                     player.Wait(1.5f);
                     CHECK(!player.Robot().IsLock(game::Locked::Rotate));
                 }
+}
+
+TEST_CASE("arms: a key that is held through a death does not keep the picture dark") {
+    Player player("tryout/arms");
+    player.WalkTo(0.0);
+    player.MayDie();
+    player.Robot().Die(game::DieType::Press);
+    player.Hold(kMagnetKey);
+    player.Wait({"he is back", [&] { return !player.Robot().IsDie(); }});
+    player.Wait({"it is bright", [] { return !game::Util::GlobalData().ShowingMask; }}, 2);
 }

@@ -1,6 +1,8 @@
 #include <doctest/doctest.h>
 
 #include "engine/message/Messages.h"
+#include "engine/resource/Resources.h"
+#include "engine/resource/Template.h"
 #include "engine/script/ScriptMachine.h"
 #include "game/characters/CharacterBrain.h"
 #include "game/characters/CharacterData.h"
@@ -49,6 +51,15 @@ TEST_CASE("portals: he is let go whatever happens on the way") {
         player.Wait({"he is free", [&] { return !IsHeld(player) && !player.Robot().IsDie(); }}, 10);
         CHECK(player.Place().x > -1);
     }
+}
+
+TEST_CASE("portals: who pushes a box into one travels without it") {
+    Player player("tryout/portals");
+    const float in = player.XOf("BlueIn"), out = player.XOf("BlueOut");
+    Instantiate(*Resources::Load<Template>("Blueprints/NormalBox_1"), Vector3(in - 2, 0.62f));
+    player.Walk(kRight, {"the screen goes dark", [] { return Util::GlobalData().ShowingMask; }});
+    player.Wait({"it is bright again", [] { return !Util::GlobalData().ShowingMask; }});
+    CHECK(player.Place().x == Approx(out).epsilon(0.05));
 }
 
 TEST_CASE("portals: a double of an id counts for nothing, and one without a target holds nobody") {
