@@ -2,6 +2,7 @@
 
 #include "engine/base/Maths.h"
 #include "engine/object/Transform.h"
+#include "engine/physics/Physics.h"
 #include "engine/picture/drawing/Painter.h"
 #include "engine/type/Fields.h"
 
@@ -12,16 +13,24 @@ COMPONENT_FIELDS(LightBeam) {
     PROPERTY(Length);
     PROPERTY(Angle);
     PROPERTY(Intensity);
+    FIELD(m_StoppedBy, "StoppedBy");
 }
 
 Bounds LightBeam::WorldBounds() const {
     return {GetTransform().Position(), Vector3::One * m_Length}; // whichever way it points
 }
 
+float LightBeam::Reach(Vector3 from, Vector3 to) const {
+    if (m_StoppedBy == LayerMask{}) return 1;
+    const Vector2 way(to - from);
+    const CastHit hit = Physics::RayCast(Vector2(from), way, way.Length(), {m_StoppedBy, false, false});
+    return hit ? hit.fraction : 1;
+}
+
 // The cone's body seen from the side, and its mouth: a disc that gets rounder the more the beam points at the
 // viewer.
 void LightBeam::Paint(Painter& painter) {
-    constexpr int kAround = 24;
+    constexpr uint32_t kAround = 24, kRays = 32;
     const Vector3 apex = GetTransform().Position(), axis = GetTransform().Forward();
     const Vector3 view = painter.ViewerToWorld().Direction(Vector3::Forward).Normalised();
     const float facing = std::abs(Dot(axis, view));
@@ -34,15 +43,18 @@ void LightBeam::Paint(Painter& painter) {
     };
 
     painter.Use(Shown(), nullptr);
-    const Vertex body[] = {{apex, {}, light(1 - facing)},
-                           {mouth + across * radius, {}, light(0)},
-                           {mouth, {}, light(0)},
-                           {mouth - across * radius, {}, light(0)}};
-    static constexpr uint32_t kBody[] = {0, 1, 2, 0, 2, 3};
-    painter.Triangles(body, kBody);
+    std::vector<Vertex> body{{apex, {}, light(1 - facing)}};
+    std::vector<uint32_t> triangles;
+    for (uint32_t i = 0; i <= kRays; ++i) {
+        const Vector3 end = mouth + across * (radius * (2 * float(i) / kRays - 1));
+        const float reach = Reach(apex, end);
+        body.push_back({Lerp(apex, end, reach), {}, light((1 - facing) * (1 - reach))});
+        if (i > 0) triangles.insert(triangles.end(), {0, i, i + 1});
+    }
+    painter.Triangles(body, triangles);
 
     std::vector<Vertex> disc{{mouth, {}, light(facing)}};
-    std::vector<uint32_t> triangles;
+    triangles.clear();
     for (uint32_t i = 0; i < kAround; ++i) {
         const float angle = float(i) / kAround * 2 * kPi;
         disc.push_back({mouth + (across * std::cos(angle) + other * std::sin(angle)) * radius, {}, light(0)});

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/base/Layers.h"
 #include "engine/picture/Renderer.h"
 
 namespace engine {
@@ -24,6 +25,9 @@ protected:
     Material& DefaultMaterial() const override { return WithShader("Glow"); }
 
 private:
+    float Reach(Vector3 from, Vector3 to) const; // the share of the way that the light gets
+
+    LayerMask m_StoppedBy; // solid colliders on these layers end it; none: it shines through all
     Colour m_Colour;
     float m_Length = 3, m_Angle = 35, m_Intensity = 1;
 };
