@@ -18,6 +18,7 @@
 #include "game/characters/states/StateType.h"
 #include "game/frame/audio/AudioTool.h"
 #include "game/frame/saves/SaveMgr.h"
+#include "game/levels/flow/LevelManager.h"
 #include "game/skills/ArmSkill.h"
 #include "game/skills/SkillManager.h"
 #include "game/skills/effects/SkillCameEffect.h"
@@ -146,6 +147,8 @@ void ZephrinCharacterController::Die(DieType dieType) {
     if (IsDie() && m_StateManager->IsIn(StateType::Die)) return;
     Data->dieType = dieType;
     Data->IsDies = true;
+    if (!LevelManager::Instance().IsLeaving())
+        Lock(Locked::State, false); // or he would be neither dead nor alive
     m_StateManager->SwitchState(StateType::Die);
 }
 

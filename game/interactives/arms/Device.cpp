@@ -2,6 +2,7 @@
 
 #include "engine/animation/Animator.h"
 #include "engine/animation/Timeline.h"
+#include "engine/message/Messages.h"
 #include "engine/picture/lights/Light2D.h"
 #include "engine/type/Fields.h"
 #include "game/characters/hero/Robot.h"
@@ -25,6 +26,7 @@ namespace game {
 constexpr Locked kLocksInDevice =
     Locked::Ability | Locked::Jump | Locked::Animat | Locked::Input | Locked::Skill;
 constexpr float kDeviceStartDelay = 0.5f; // s
+constexpr float kShowArmDelay = 2;        // s after a death's reset
 constexpr double kReplayedShare = 0.1;    // of the timeline, at a restore
 
 COMPONENT_FIELDS(Device) {
@@ -57,6 +59,7 @@ void Device::DeviceStart() {
     Player()->m_Motor2D->ResetVelocity();
     PlayPlayerAnim(int(AnimaStateId::Interact));
     const auto begin = [this] {
+        if (m_Phase != Phase::Working) return;
         PlayPlayerAnim(int(AnimaStateId::Lookaround));
         Play();
     };
@@ -106,7 +109,37 @@ void Device::PlayEnd() {
     FreePatient();
     Util::GlobalData().IsInScenario = false;
     Util::ExtendTool::DoSelfSave(Object());
-    UIManager::Instance().LoadUI<ModuleUI>()->DoInit(false, IsMagnetic());
+    ShowArm();
+}
+
+void Device::ShowArm() const { UIManager::Instance().LoadUI<ModuleUI>()->DoInit(false, IsMagnetic()); }
+
+// Deaths
+
+void Device::OnStart() {
+    Messages::Add("MSG_PLAYER_DIE", Bind<&Device::OnPlayerDie>(*this));
+    Messages::Add("MSG_CHECK_POINT_RESET", Bind<&Device::OnCheckPointReset>(*this));
+}
+
+void Device::OnPlayerDie(bool isDead) {
+    if (!isDead || m_Phase != Phase::Working) return;
+    m_Phase = Phase::CutShort;
+    playable->Stop();
+    LetGo();
+}
+
+// The checkpoint before the device has taken the arm away: he keeps it, also one that was not quite fitted.
+void Device::OnCheckPointReset(int) {
+    if (m_Phase == Phase::Done || isRestore) GetSkill();
+    if (m_Phase != Phase::CutShort) return;
+    m_Phase = Phase::Done;
+    RestoreToSavedStatus(0);
+    Util::ExtendTool::DoSelfSave(Object());
+    const auto end = [this] {
+        FreePatient();
+        ShowArm();
+    };
+    Timer::Adds(*this, kShowArmDelay, end, true);
 }
 
 void Device::RestoreToSavedStatus(int) {
@@ -118,11 +151,15 @@ void Device::RestoreToSavedStatus(int) {
     GetSkill();
 }
 
+void Device::LetGo() {
+    Util::GlobalData().IsInScenario = false;
+    UIManager::Instance().LockGameUI(false);
+}
+
 // The player has quit in the middle of it, or its room has gone.
 void Device::OnDestroyed() {
     if (m_Phase != Phase::Working) return;
-    Util::GlobalData().IsInScenario = false;
-    UIManager::Instance().LockGameUI(false);
+    LetGo();
     if (Player() && !LevelManager::Instance().IsLeaving()) FreePatient();
 }
 

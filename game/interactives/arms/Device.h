@@ -35,9 +35,14 @@ public:
     void PlayEnd();
 
 protected:
+    void OnStart() override;
     void OnDestroyed() override;
 
 private:
+    void OnPlayerDie(bool isDead);
+    void OnCheckPointReset(int);
+    void ShowArm() const;
+    void LetGo();
     void FreePatient();
     bool IsMagnetic() const { return deviceType == DeviceType::Magnetism; }
 
@@ -49,7 +54,7 @@ private:
     Ref<Transform> light; // shown after a restore
     float vibLevel = 0;
     bool isRestore = false;
-    enum class Phase { Waiting, Working, Done } m_Phase = Phase::Waiting;
+    enum class Phase { Waiting, Working, CutShort, Done } m_Phase = Phase::Waiting;
 };
 
 } // namespace game

@@ -63,7 +63,9 @@ static void ShowDeathEffect(const Ref<SceneObject>& effect, bool show) {
     if (effect) effect->SetActive(show);
 }
 
-static void ShowDeadFilter() {
+// Only for the player's own death: no revival would end it for a copy.
+void ZephDieState::ShowDeadFilter() const {
+    if (Player() != m_Character) return;
     debug::tryCatch(
         [] { GameCameraManager::Instance().LerpToFilter(Util::GlobalFilter::Dead, kDeadFilterTime); });
 }
@@ -260,6 +262,7 @@ void ZephDieState::Revive() {
     zeph->_horizontalMove->LockMoveLeft(false);
     zeph->_horizontalMove->LockMoveRight(false);
     ClearRagdoll();
+    Model().Object().SetActive(true); // a scene may have hidden him
     Character().LockNoAll();
     Lock(Locked::Input | Locked::Collide);
     Character().SetAttackable(true);

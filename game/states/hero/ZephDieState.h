@@ -40,6 +40,7 @@ private:
     Routine DrowningDieHandle();
     Routine BurningDieHandle();
     float StartDieEffect();
+    void ShowDeadFilter() const;
     void Burst(Ragdoll::ExplodeType how, Vector2 force);
     void Revive();
     void PutAtCheckPoint();
