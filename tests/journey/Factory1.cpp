@@ -29,7 +29,7 @@ void AwaitAt(Player& player, float x, float lowest) {
 void RockUntilFree(Player& player) {
     const RigidBody& pod = player.Find<RigidBody>("Pod");
     player.Do("he rocks the pod", [&] {
-        player.Steer(pod.AngularVelocity() < 0 ? kRight : kLeft); // it recoils from him
+        player.Steer(pod.AngularVelocity() < 0 ? kLeft : kRight);
         return !player.IsIn(game::StateType::PlayerInBirthCabin);
     });
     player.Steer(0);

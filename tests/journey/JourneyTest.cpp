@@ -137,6 +137,54 @@ TEST_CASE("whole game: who quits at every checkpoint can go on from there") {
     }
 }
 
+// As who doesn't know the way does: he walks, leaps, and tries both arms on what is near.
+static void Blunder(Player& player, Direction direction, int seed, const std::function<bool()>& isOver) {
+    constexpr int kRound = 40; // frames, at 30 a second
+    std::mt19937 dice(unsigned(player.CheckPoint() + seed));
+    Key key = Key::Space;
+    player.Do(
+        "blunder about",
+        [&] {
+            const int beat = player.Frame() % kRound;
+            if (beat == 0) {
+                constexpr Key kTries[] = {Key::Space, Key::Space, Key::J, Key::K};
+                player.Release(key);
+                key = kTries[dice() % std::size(kTries)];
+                const bool looksAround = dice() % 4 == 0 && direction == kRight;
+                player.Steer(looksAround ? kLeft : direction);
+            }
+            const bool isHeld = beat != 0 && beat != 13 && beat < 26; // twice: a double jump
+            isHeld ? player.Hold(key) : player.Release(key);
+            return isOver();
+        },
+        200);
+    player.Release(key);
+    player.Steer(0);
+}
+
+// There something has to be put into its place again, which nobody does by chance.
+constexpr int kNeedThought[] = {100202, 200104, 200302, 200303};
+constexpr int kTurnTime = 12, kReturnTime = 150; // s
+
+// A death on the way is no trap. He may have bad luck, but not each time.
+static void RestAndTurnBack(Player& player) {
+    player.Wait(10);
+    if (std::ranges::count(kNeedThought, player.CheckPoint()) > 0) return;
+    const float start = player.Place().x;
+    player.MayDie();
+    const auto isDead = [&] { return player.Robot().IsDie(); };
+    for (int seed = 0; seed < 4; ++seed) {
+        const int turn = player.Frame() + kTurnTime * 30, late = turn + kReturnTime * 30;
+        const auto isBack = [&] { return isDead() || player.Place().x > start - 1; };
+        Blunder(player, kLeft, seed, [&] { return isDead() || player.Frame() > turn; });
+        Blunder(player, kRight, seed, [&] { return isBack() || player.Frame() > late; });
+        if (isBack()) return;
+        player.Robot().Die(game::DieType::Press);
+        player.AwaitRevival();
+    }
+    player.Fail("he does not come back from there");
+}
+
 static void ExpectInControl(Player& player) {
     const float x = player.Place().x;
     const auto hasMoved = [&] { return std::abs(player.Place().x - x) > 0.3f; };
@@ -192,6 +240,9 @@ static void PressAnything(Player& player) {
     }                                                                                              \
     TEST_CASE("checkpoints of chapter " #number ": after a quit the game goes on") {               \
         AtEachCheckPoint(number, QuitAndGoOn);                                                     \
+    }                                                                                              \
+    TEST_CASE("checkpoints of chapter " #number ": who starts there can rest and turn back") {     \
+        AtEachCheckPoint(number, RestAndTurnBack);                                                 \
     }                                                                                              \
     TEST_CASE("checkpoints of chapter " #number ": after any keys a restart gives control back") { \
         AtEachCheckPoint(number, PressAnything);                                                   \

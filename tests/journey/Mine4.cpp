@@ -1,3 +1,4 @@
+#include "engine/physics/RigidBody.h"
 #include "game/mechanisms/carline/SlideGrapnelPlatform.h"
 #include "game/vehicles/car/CarMoveAbility.h"
 #include "game/vehicles/car/devices/CarPressDoorSwitch.h"
@@ -53,4 +54,19 @@ WALKTHROUGH(400604, "the road ends, and he walks into the dawn") {
     Park(player, 340);
     GetOut(player);
     player.Reach(500101);
+}
+
+TEST_CASE("journey: who creeps onto the ramp's tip can get out of the car that hangs there") {
+    Player player(400603, 30);
+    Board(player);
+    Drive(player, kRight, Until(255));
+    player.Do("creep over the tip", [&] {
+        player.Steer(TheCar().m_rigidbody->Velocity().x < 1.5f ? kRight : 0);
+        return TheCar().Position().x > player.XOf(276.2);
+    });
+    player.Steer(0);
+    player.Wait(2);
+    player.MayDie(); // below there is the gorge
+    player.Hold(kUseKey);
+    player.Wait({"he is out", [] { return !TheCar().IsDrive(); }}, 8);
 }

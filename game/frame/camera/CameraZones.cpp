@@ -1,5 +1,6 @@
 #include "game/frame/camera/CameraZones.h"
 
+#include "engine/message/Messages.h"
 #include "engine/type/Fields.h"
 #include "game/frame/GlobalData.h"
 #include "game/frame/camera/GameCameraManager.h"
@@ -34,5 +35,25 @@ static void SetWindow(bool active) {
 
 void CameraWindowTrigger::EnterTriggerAct(Collider&) { SetWindow(EnterActive); }
 void CameraWindowTrigger::ExitTriggerAct(Collider&) { SetWindow(ExitActive); }
+
+COMPONENT_FIELDS(CameraGlance) { FIELD(Seconds, "Seconds"); }
+
+void CameraGlance::OnEnabled() { Messages::AddTo(*this, "MSG_ACTIVATE", Bind<&CameraGlance::Look>(*this)); }
+
+void CameraGlance::OnDisabled() {
+    Messages::RemoveFrom(*this, "MSG_ACTIVATE", Bind<&CameraGlance::Look>(*this));
+    if (m_Return.IsPending()) LookBack();
+}
+
+void CameraGlance::Look(bool isActive) {
+    if (!isActive || std::exchange(m_HasLooked, true)) return;
+    GameCameraManager::Instance().SwitchCameraTarget(GetTransform(), false, false, true, 0);
+    m_Return.Start(Seconds, Bind<&CameraGlance::LookBack>(*this));
+}
+
+void CameraGlance::LookBack() {
+    m_Return.Cancel();
+    GameCameraManager::Instance().SwitchCameraToPlayer();
+}
 
 } // namespace game

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/camera/CameraRig.h"
+#include "game/foundation/time/PendingCall.h"
 #include "game/frame/areas/SimpleTriggerBase.h"
 
 // Areas that change how the camera follows.
@@ -31,6 +32,22 @@ protected:
 
 private:
     bool EnterActive = false, ExitActive = false;
+};
+
+// Looks at its place for a moment, when "MSG_ACTIVATE" comes first: there something happens out of his sight.
+class CameraGlance final : public Component {
+    COMPONENT(CameraGlance, Component)
+protected:
+    void OnEnabled() override;
+    void OnDisabled() override;
+
+private:
+    void Look(bool isActive);
+    void LookBack();
+
+    float Seconds = 2;
+    bool m_HasLooked = false;
+    PendingCall m_Return;
 };
 
 } // namespace game

@@ -140,7 +140,7 @@ void RopeWind::OnDestroyed() {
 
 void RopeWind::OnGust(float speed) { Push({float(wind->windDir) * speed, 0}); }
 
-void RopeWind::OnFrame() {
+void RopeWind::OnStep() {
     if (!wind.WasSet()) Push(AddSpeed * curve.At(float(Clock::GameTime())));
 }
 

@@ -93,7 +93,7 @@ public:
 
 protected:
     void OnCreated() override;
-    void OnFrame() override;
+    void OnStep() override;
     void OnDestroyed() override;
 
 private:
