@@ -65,8 +65,11 @@ TEST_CASE("pod: only rocking frees him, and a death takes him out") {
     Player player(kBeforeTheMachine);
     player.Find<PlayerBirthCabin>("Ride").PutPlayerIn(0);
     player.Wait(10);
-    player.Steer(journey::kLeft);
-    player.Wait(4);
+    const float from = player.Place().x;
+    player.Steer(journey::kRight);
+    player.Wait(0.5f);
+    CHECK(player.Place().x > from + 0.1f); // at once, and to the side of the key
+    player.Wait(3.5f);
     player.Steer(0);
     CHECK(player.IsIn(StateType::PlayerInBirthCabin));
     player.MayDie();
