@@ -401,6 +401,6 @@ TEST_CASE("dize: a hunter passes who hides, and kills who shows himself") {
         player.Wait(Until("he is dead", [&] { return player.Robot().IsDie(); }), 30);
         player.AwaitRevival();
         player.MayDie(false);
-        player.Wait(2);
+        player.Wait(8);
     }
 }
