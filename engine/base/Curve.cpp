@@ -22,7 +22,7 @@ float Curve::At(float time) const {
     if (next == m_Keys.end()) return m_Keys.back().value;
     const Key &a = next[-1], &b = *next;
     const float length = b.time - a.time, t = (time - a.time) / length, u = 1 - t;
-    return a.value * u * u * (1 + 2 * t) + b.value * t * t * (3 - 2 * t) +
+    return a.value + (b.value - a.value) * t * t * (3 - 2 * t) + // exact between equal values
            length * t * u * (a.slopeOut * u - b.slopeIn * t);
 }
 

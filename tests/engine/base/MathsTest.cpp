@@ -145,6 +145,8 @@ TEST_CASE("curves and gradients keep their end values outside") {
     } const cases[] = {{0, 2}, {1, 2}, {1.5f, 3.25f}, {2, 6}, {3, 10}, {9, 10}};
     for (const Case& c : cases) CHECK(curve.At(c.time) == Approx(c.value));
     CHECK(curve.EndTime() == 3);
+    const Curve plateau({{0.15f, 1}, {0.85f, 1}});
+    for (int i = 0; i <= 100; ++i) CHECK(plateau.At(float(i) / 100) == 1);
     CHECK(Curve().At(1) == 0);
     CHECK(Curve().EndTime() == 0);
     CHECK(Curve::Line(0, 1, 2, 5).At(0.5f) == Approx(2));
