@@ -23,6 +23,11 @@ void ZephDetection::GetModule() {
     FinType = {CharacterType::Box, CharacterType::Bracket, CharacterType::PushSwitch, CharacterType::Ragdoll};
 }
 
+// The buttons are the player's: the hostile copy, which has these senses too, leaves them alone.
+static Ref<GameUI> HudOf(const Ref<CharacterController>& character) {
+    return character.As<ZephrinEnemyController>() ? nullptr : UIManager::Instance().GetUI<GameUI>();
+}
+
 // The ground
 
 bool ZephDetection::IsGround() { return RayGroundCast(0.5f, 0.1f); }
@@ -65,6 +70,7 @@ bool ZephDetection::Prompt(IInteractive& found) {
     const bool hasOwnButton =
         character->m_Type == CharacterType::Box || character->m_Type == CharacterType::Ragdoll;
     UpdateInteractUI(!hasOwnButton, found.GetInteractiveType());
+    if (const Ref<GameUI> hud = HudOf(m_Character)) hud->ShowWays(found.SteeredBy());
     return true;
 }
 
@@ -93,11 +99,6 @@ bool ZephDetection::skill1() const { return Magnetic() && Magnetic()->state != M
 bool ZephDetection::skill2() const { return Exchange() && Exchange()->state != ExchangeState::Null; }
 
 // The buttons
-
-// They are the player's: the hostile copy, which has these senses too, leaves them alone.
-static Ref<GameUI> HudOf(const Ref<CharacterController>& character) {
-    return character.As<ZephrinEnemyController>() ? nullptr : UIManager::Instance().GetUI<GameUI>();
-}
 
 void ZephDetection::UpdateInteractUI(bool isShow, InteractiveType iType) {
     if (const Ref<GameUI> hud = HudOf(m_Character)) hud->ShowInteractBtn(isShow, iType);

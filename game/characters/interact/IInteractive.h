@@ -37,6 +37,7 @@ public:
     virtual InteractiveType GetInteractiveType() = 0;        // what it offers
     virtual bool PlayDefaultAnima() = 0;                     // its user plays the ordinary motion and sound
     virtual int Priority() = 0;                              // among several the highest is chosen
+    virtual Ways SteeredBy() { return Ways::None; }          // besides the button, which is then held
 };
 
 // Hangs from something, which sends it ResetState and OutHang.

@@ -53,6 +53,9 @@ enum class InteractiveObjState {
     Coerce, // this ends it at once
 };
 
+// The directions that a use takes. Flags.
+enum class Ways { None, Up = 1, Down = 2, UpDown = 3, Left = 4, Right = 8, Sideways = 12, All = 15 };
+
 enum class FollowState { Str, Follow }; // remember the offset; keep it
 
 } // namespace game

@@ -25,6 +25,7 @@ public:
     void SetUserActionInfo(const CharacterActionInfo& info) override;
     InteractiveObjState GetInteractiveObjState() override { return state; }
     bool PlayDefaultAnima() override { return false; }
+    Ways SteeredBy() override { return Ways::Up; }
     void ResetState() override { ShowClose(); }
     void RestoreToSavedStatus(int) override { ShowOpen(); }
 

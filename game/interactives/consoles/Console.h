@@ -42,6 +42,7 @@ public:
     bool CanInteract(InteractiveType, Sender) override { return isActivateClick; }
     Vector3 InteractPos(const Ref<Interact>& asker, Sender sender) override;
     void StartInteract(InteractiveType request, Sender sender) override;
+    Ways SteeredBy() override { return Ways::UpDown; }
 
 protected:
     virtual bool StandsRight(const CharacterController& character) const;

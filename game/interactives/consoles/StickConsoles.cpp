@@ -1,8 +1,11 @@
 #include "game/interactives/consoles/StickConsoles.h"
 
 #include "engine/object/SceneObject.h"
+#include "engine/type/Enum.h"
 #include "engine/type/Fields.h"
 #include "game/mechanisms/derricks/Derrick.h"
+
+ENUM_NAMES(game::Ways, 0, 15);
 
 namespace game {
 
@@ -16,6 +19,7 @@ COMPONENT_FIELDS(CrossIndicatorInteract) {
     FIELD(NoActivateDot, "NoActivateDot");
     FIELD(cd, "cd");
     FIELD(OffectPos, "OffectPos");
+    FIELD(m_Ways, "Ways");
 }
 COMPONENT_FIELDS(StickIndicatorInteract) { FIELD(axisScale, "axisScale"); }
 

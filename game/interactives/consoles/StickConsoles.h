@@ -17,6 +17,7 @@ public:
     void OnEventActivate(bool isACTIVATE) override;
     void SetUserActionInfo(const CharacterActionInfo& info) override;
     void ResetState() override;
+    Ways SteeredBy() override { return m_Ways; }
     void Send(Vector2 cv);
 
 protected:
@@ -35,8 +36,9 @@ private:
 
     Ref<Derrick> m_derrick; // unset: the nearest one above
     Ref<Transform> ActivateDot, NoActivateDot;
-    float cd = 1;           // s from one tilt to the next
-    float OffectPos = 0.3f; // between him and the handle
+    float cd = 1;            // s from one tilt to the next
+    float OffectPos = 0.3f;  // between him and the handle
+    Ways m_Ways = Ways::All; // that its machine knows
 
     Ref<Transform> m_NewHandle; // where the handle is going
     Cooldown tc;

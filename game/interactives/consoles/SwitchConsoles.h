@@ -19,6 +19,7 @@ public:
 
     void GetModule() override; // overrides call it
     void ResetState() override;
+    Ways SteeredBy() override { return isSwitch ? Ways::Up : Ways::Down; }
 
 protected:
     void OnLateFrame() override;

@@ -106,12 +106,19 @@ void ZephrinHoldState::StartState() {
     MakeFSM();
     Show(AnimaStateId::Holding);
     m_WasButtonUp = false;
-    zephDetection->UpdateInteractUI(true, InteractiveType::Null);
+}
+
+// At a console the button for using puts it in; elsewhere that does nothing, and another one puts it down.
+void ZephrinHoldState::ShowWhatWorks() {
+    const Ref<GameUI> hud = GetGameUIIfNeeds();
+    if (!hud) return;
+    IsAtPowerConsole() ? hud->ShowInteractBtn(true, InteractiveType::Null) : hud->ShowPutDownBtn();
 }
 
 void ZephrinHoldState::StateUpdate(float) {
     if (!Data().Visitor) return SwitchState(StateType::Idle); // it went with its room
     if (Motor().IsDieHighFalling()) return Character().Die(DieType::Tumble);
+    ShowWhatWorks();
     StepMachine(*_fsm);
     zeph->PlayWalkSound(_fsm->CurrentStateID() == StateID::HoldWalk && Motor().IsOnStableGround(),
                         GroundUnderfoot());

@@ -66,6 +66,7 @@ private:
     void ReasonJumping();
     void ShowUnlessSliding(AnimaStateId animation) const;
     void IgnoreInput(bool ignore) const;
+    void ShowWhatWorks();
     bool IsPutDownByTouch();
     bool WantsToPutDown();
     bool WantsToPutIn() const;

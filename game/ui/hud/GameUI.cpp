@@ -1,6 +1,7 @@
 #include "game/ui/hud/GameUI.h"
 
 #include "engine/base/Maths.h"
+#include "engine/input/Input.h"
 #include "engine/message/Messages.h"
 #include "engine/picture/Sprite.h"
 #include "engine/run/Clock.h"
@@ -18,6 +19,7 @@
 #include "game/skills/SkillManager.h"
 #include "game/skills/exchange/ExchangeSkill.h"
 #include "game/skills/magnetic/MagneticSkill.h"
+#include "game/ui/hud/KeyCaption.h"
 #include "game/ui/hud/TouchLayout.h"
 
 namespace game {
@@ -25,7 +27,9 @@ namespace game {
 using Util::DataDefine;
 using Util::GlobalData;
 
-constexpr float kButtonScaleOnPhone = 1.2f;
+constexpr float kButtonScaleOnPhone = 1.2f, kButtonScaleWithKeys = 0.6f;
+constexpr float kButtonAlphaWithKeys = 0.75f;
+constexpr float kUnseen = 0.002f; // but the first touch counts
 constexpr float kHangDigits = 10;
 enum InteractIcon { kUseIcon, kRestIcon, kUpCarIcon, kDownCarIcon };
 
@@ -54,6 +58,9 @@ COMPONENT_FIELDS(GameUI) {
     FIELD(dropSprite, "dropSprite");
     FIELD(interactImage, "interactImage");
     FIELD(interactIcons, "interactIcons");
+    FIELD(interactKey, "interactKey");
+    FIELD(putDownIcon, "putDownIcon");
+    FIELD(wayKeys, "wayKeys");
     FIELD(jumpIconImage, "jumpIconImage");
     FIELD(jumpSprites, "jumpSprites");
 }
@@ -64,7 +71,23 @@ void GameUI::Init() {
     const bool isPad = GlobalData().IsPad;
     dpad->Get<UiRect>()->SetAnchoredPosition(
         Vector2(isPad ? DataDefine::DpadPos_Pad : DataDefine::DpadPos_NoPad));
-    buttonsContainer->GetTransform().SetLocalScale(Vector3::One * (isPad ? 1 : kButtonScaleOnPhone));
+    FollowDevice();
+}
+
+// Who plays with keys or a pad needs no buttons, only what stands on them.
+void GameUI::FollowDevice() {
+    const bool isTouch = input::LastUsed() == InputDevice::Touch;
+    const float scale = !isTouch ? kButtonScaleWithKeys : GlobalData().IsPad ? 1 : kButtonScaleOnPhone;
+    buttonsContainer->GetTransform().SetLocalScale(Vector3::One * scale);
+    buttonsContainer->Get<UiGroup>()->SetAlpha(isTouch ? 1 : kButtonAlphaWithKeys);
+    for (const Ref<UiGroup>& pad : {dpad->Get<UiGroup>(), variableJoystick->Get<UiGroup>(),
+                                    energyTubeButtons->Get<UiGroup>(), baguaButtons->Get<UiGroup>()})
+        pad->SetAlpha(isTouch ? 1 : kUnseen);
+}
+
+void GameUI::ShowKeys() {
+    for (size_t i = 0; i < wayKeys.size(); ++i) wayKeys[i]->SetActive(int(m_Ways) & (1 << i));
+    interactKey->SetAction(m_PutsDown ? "Hold" : "Interact", m_Ways != Ways::None);
 }
 
 void GameUI::RegisterAllMessages() {
@@ -107,6 +130,16 @@ static InteractIcon IconOf(InteractiveType type) {
 void GameUI::ShowInteractBtn(bool isShow, InteractiveType iType) {
     interactBtn->Object().SetActive(isShow);
     interactImage->SetSprite(interactIcons.at(IconOf(iType)));
+    m_Ways = Ways::None;
+    m_PutsDown = false;
+}
+
+void GameUI::ShowWays(Ways ways) { m_Ways = ways; }
+
+void GameUI::ShowPutDownBtn() {
+    ShowInteractBtn(true, InteractiveType::Null);
+    interactImage->SetSprite(putDownIcon);
+    m_PutsDown = true;
 }
 
 void GameUI::ShowSwitchToDownCarIcon() { interactImage->SetSprite(interactIcons.at(kDownCarIcon)); }
@@ -189,6 +222,8 @@ void GameUI::TakePlayer() {
 
 void GameUI::OnFrame() {
     UIBase::OnFrame();
+    FollowDevice();
+    ShowKeys();
     if (!player || !_isActive || _isInCar) return;
     UpdateMagnet();
     UpdateExchange();

@@ -17,6 +17,8 @@ class CharacterController;
 class ExchangeSkill;
 class MagneticSkill;
 enum class InteractiveType;
+enum class Ways;
+class KeyCaption;
 
 namespace InputModule {
 class DpadController;
@@ -49,6 +51,8 @@ public:
     bool IsSelect2Enable() const { return _isSelect2Enable; } // the exchange arm
 
     void ShowInteractBtn(bool isShow, InteractiveType iType);
+    void ShowWays(Ways ways); // the directions that belong to what the interact button offers
+    void ShowPutDownBtn();    // in place of that: what he carries, with the key that puts it down
     void ShowSwitchToDownCarIcon();
     void ShowBoxInteractBtn(bool isShow);
     void ShowJumpButton(bool isShow);
@@ -70,6 +74,8 @@ protected:
     void UnregisterAllMessages() override;
 
 private:
+    void FollowDevice();
+    void ShowKeys();
     void TakePlayer();
     void BeginScenario();
     void EndScenario();
@@ -81,6 +87,9 @@ private:
     Ref<SceneObject> buttonsContainer;
     Ref<UiImage> magCdIcon, exchangeCdIcon, magCountDownImg, jumpImage, interactImage, jumpIconImage;
     Ref<UiGroup> magCountDown;
+    Ref<KeyCaption> interactKey;
+    Ref<Sprite> putDownIcon;
+    std::vector<Ref<SceneObject>> wayKeys; // up, down, left, right
     Ref<Sprite> jumpSprite, dropSprite;
     std::vector<Ref<Sprite>> magCountDownNums; // 1 to 10
     std::vector<Ref<Sprite>> interactIcons;    // use, rest, get into the car, get out of it
@@ -89,6 +98,8 @@ private:
     Ref<CharacterController> player;
     Ref<MagneticSkill> Msk;
     Ref<ExchangeSkill> Esk;
+    Ways m_Ways{};
+    bool m_PutsDown = false;
     float _hangTime = 0;   // s
     int _curNum = 0;       // the digit that shows
     bool _isActive = true; // not during a scripted scene
