@@ -7,6 +7,7 @@
 #include "engine/resource/Resources.h"
 #include "engine/resource/Template.h"
 #include "engine/run/Clock.h"
+#include "engine/run/Run.h"
 #include "engine/type/Fields.h"
 #include "game/characters/hero/Robot.h"
 #include "game/characters/input/InputMgr.h"
@@ -247,10 +248,18 @@ void GameSystemManager::TryResumeGame() {
     PlayUiSound(UiAudioType::uiReturn);
 }
 
+namespace {
+struct PausedAim {
+    float slowness = 1; // share of the normal speed at which he was aiming
+};
+} // namespace
+
 void GameSystemManager::PauseGame(bool isPause, bool /*blurInteract*/, bool touchUIInteract) {
     if (!GlobalData().HasInGame) return debug::log("主界面无法暂停");
     debug::log("PauseGame", isPause);
-    Clock::SetTimeScale(isPause ? 0 : GlobalData().TimeScale);
+    float& slowness = OfRun<PausedAim>().slowness;
+    if (!IsPause) slowness = isPause ? Clock::TimeScale() / GlobalData().TimeScale : 1;
+    Clock::SetTimeScale(isPause ? 0 : GlobalData().TimeScale * slowness);
     Timer::Instance().SetEnabled(!isPause);
     AudioTool& audio = AudioTool::Instance();
     isPause ? audio.PauseMusicAndSFX() : audio.ResumeMusicAndSFX();

@@ -16,6 +16,7 @@
 namespace game {
 
 constexpr float kAxisToStart = 0.05f;
+constexpr float kPressKept = 0.7f; // s in which a press while it walks still lets the pilot out
 constexpr float kSprintStopSpeed = 0.5f;
 
 // Standing and walking
@@ -41,7 +42,8 @@ void MechaIdleState::StartState() {
 }
 
 void MechaIdleState::StateUpdate(float) {
-    const bool isPressed = !std::exchange(m_WasInteractHeld, Actions().Interact) && Actions().Interact;
+    const bool isFresh = !std::exchange(m_WasInteractHeld, Actions().Interact) && Actions().Interact;
+    const bool isPressed = States().FinState<MechaMoveState>(StateType::Move)->TakePress() || isFresh;
     RefillJetOnGround();
     if (Actions().jumpPressed) return Motor().IsGrounded() ? SwitchState(StateType::Jump) : FireJetOnce();
     if (std::abs(Actions().AxisMove.x) > kAxisToStart) return SwitchState(StateType::Move);
@@ -58,12 +60,22 @@ COMPONENT_FIELDS(MechaMoveState) {
     CALL(LookAt);
 }
 
+bool MechaMoveState::TakePress() {
+    const bool isPressed = !m_Pressed.IsOver();
+    m_Pressed.Cancel();
+    return isPressed;
+}
+
 void MechaMoveState::StartState() {
+    m_WasInteractHeld = true;
+    m_Pressed.Cancel();
     FaceAxis();
     OnAnimationEvent(animationEvents, "OnFootDown", [this] { Sound(Util::AiAudioType::mechaFoot); });
 }
 
 void MechaMoveState::StateUpdate(float) {
+    if (!std::exchange(m_WasInteractHeld, Actions().Interact) && Actions().Interact)
+        m_Pressed.Start(kPressKept);
     FaceAxis();
     RefillJetOnGround();
     if (HasSomethingInReach()) return SwitchState(StateType::PrepareInteract);

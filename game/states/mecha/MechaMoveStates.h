@@ -1,6 +1,7 @@
 #pragma once
 
 #include "game/characters/states/StateType.h"
+#include "game/foundation/time/Cooldown.h"
 #include "game/states/vehicles/VehicleStates.h"
 
 namespace game {
@@ -36,9 +37,13 @@ public:
     void StartState() override;
     void StateUpdate(float dt) override;
     void LookAt(bool isRight);
+    bool TakePress(); // of the interact button, on the way here
 
 private:
     virtual void Walk(); // or stop
+
+    Cooldown m_Pressed;
+    bool m_WasInteractHeld = true;
 
     Ref<AnimationTransferEvents> animationEvents;
 };

@@ -14,6 +14,7 @@ namespace game {
 COMPONENT_FIELDS(KeyCaption) {
     FIELD(m_Action, "Action");
     FIELD(m_Side, "Side");
+    FIELD(m_IsListed, "IsListed");
 }
 
 void KeyCaption::SetAction(const std::string& action, bool isHeld) {
@@ -56,6 +57,7 @@ std::string KeyCaption::Pressed(InputKind kind) const {
 }
 
 std::string KeyCaption::Caption() const {
+    if (m_IsListed) return Pressed(InputKind::Keyboard);
     const InputDevice device = input::LastUsed();
     if (m_Side != AxisSide::Full) {
         if (device == InputDevice::Keys) return Pressed(InputKind::Keyboard);

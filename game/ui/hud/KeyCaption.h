@@ -26,6 +26,7 @@ private:
     std::string m_Action;
     AxisSide m_Side = AxisSide::Full; // of a direction
     bool m_IsHeld = false;
+    bool m_IsListed = false; // in a list of keys: the key alone, whatever he plays with
 };
 
 } // namespace game

@@ -58,6 +58,7 @@ void BrightnessUI::Init() {
 void BrightnessUI::Uninit() {
     UIBase::Uninit();
     if (m_panel) m_panel->SetActive(false);
+    RaiseCamera(false);
     if (!m_firstGame) GameCameraManager::Instance().SwitchVolumeActive(true);
 }
 
@@ -76,6 +77,13 @@ void BrightnessUI::ShowTestPicture() {
     if (!m_panel) m_panel = Instantiate(*Resources::Load<Template>("UI/BrightnessPanel"));
     m_panel->Get<Canvas>()->SetCamera(Camera::Main());
     m_panel->SetActive(true);
+    RaiseCamera(true);
+}
+
+// Above that of a flashback.
+void BrightnessUI::RaiseCamera(bool isAbove) const {
+    constexpr int kAboveAll = 100;
+    if (const Ref<Camera> camera = Camera::Main()) camera->SetOrder(isAbove ? kAboveAll : 0);
 }
 
 // The value

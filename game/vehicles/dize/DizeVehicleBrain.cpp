@@ -152,7 +152,8 @@ void DizeVehicleBrain::ShowSuspicion(float share) {
 
 bool DizeVehicleBrain::IsAttackAsked() const {
     const Ref<GameUI> hud = UIManager::Instance().GetUI<GameUI>();
-    return hud && hud->IsVehicleAttackPressed() && !Character().isInjured && Motor().IsGrounded();
+    const bool isPressed = (hud && hud->IsVehicleAttackPressed()) || Actions().Interact;
+    return isPressed && !Character().isInjured && Motor().IsGrounded();
 }
 
 void DizeVehicleBrain::SetAttacking(bool isAttacking) {

@@ -1,9 +1,12 @@
 #include "game/vehicles/mecha/MechaController.h"
 
+#include <algorithm>
+
 #include "engine/physics/RigidBody.h"
 #include "engine/resource/Resources.h"
 #include "engine/resource/Template.h"
 #include "engine/type/Fields.h"
+#include "game/characters/interact/InteractiveType.h"
 #include "game/characters/model/ModelController.h"
 #include "game/characters/model/SpriteAnimators.h"
 #include "game/characters/motor/CharacterMotor2D.h"
@@ -14,6 +17,8 @@
 #include "game/interactives/vehicles/MechaInteract.h"
 #include "game/states/hero/ZephSteerState.h"
 #include "game/states/mecha/MechaBoardingStates.h"
+#include "game/ui/hud/GameUI.h"
+#include "game/ui/windows/UIManager.h"
 
 namespace game {
 
@@ -72,6 +77,25 @@ void MechaController::UpdateBehaviour(float dt) {
     if (!IsActivate() && IsLock(Locked::Physics)) m_Motor2D->Teleport(Position()); // it falls by its body
     VehiclesController::UpdateBehaviour(dt);
     StepModel(dt);
+    if (m_Rider) ShowWhatWorks();
+}
+
+// One button takes, puts down and lets him out.
+void MechaController::ShowWhatWorks() const {
+    using enum StateType;
+    const Ref<GameUI> hud = UIManager::Instance().GetUI<GameUI>();
+    if (!hud) return;
+    const auto isInOneOf = [this](std::initializer_list<StateType> states) {
+        return std::ranges::any_of(states, [this](StateType state) { return m_StateManager->IsIn(state); });
+    };
+    const bool letsOut = isInOneOf({Idle, Move});
+    hud->ShowInteractBtn(letsOut || isInOneOf({PrepareInteract, PullAndPush, Hold, HoldWalk}),
+                         letsOut ? InteractiveType::DownCar : InteractiveType::Null);
+}
+
+// His arms stay inside.
+static void ShowArms(bool show) {
+    if (const Ref<GameUI> hud = UIManager::Instance().GetUI<GameUI>()) hud->ShowSkillButton(show);
 }
 
 // What others do to it
@@ -115,6 +139,7 @@ void MechaController::Seat(CharacterController& rider) {
     m_SettingDown.Cancel();
     m_Rider = rider;
     HideRider(true);
+    ShowArms(false);
     ZephSteerState::Board(rider, *interact, CharacterType::Mecha);
     ZephSteerState::Seat(rider, *SteerPos);
 }
@@ -129,6 +154,7 @@ void MechaController::SetRiderDown() {
 
 void MechaController::Unseat() {
     HideRider(false);
+    ShowArms(true);
     ZephSteerState::SetPhase(*m_Rider, ZephSteerState::SteerType::Over);
     std::exchange(m_Rider, nullptr)->SetParent(nullptr);
 }

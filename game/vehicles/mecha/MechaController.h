@@ -41,6 +41,7 @@ private:
     void Seat(CharacterController& rider);
     void SetRiderDown();
     void HideRider(bool hide) const;
+    void ShowWhatWorks() const;
 
     Ref<Transform> SteerPos, InteractsPos; // where he sits, and where he is put down
     Ref<SceneObject> m_Pilot;              // is seen and listens in his place meanwhile

@@ -105,6 +105,14 @@ TEST_CASE(
         }
 }
 
+TEST_CASE("puzzles: a tap is enough to step up to a board and open it") {
+    Player player("tryout/cubes");
+    player.WalkTo({"Puzzle", -0.9f});
+    player.Wait(2);
+    player.Tap(Key::E);
+    player.Wait({"it is open", [&] { return player.Find<Puzzle::PuzzlePlay>("Puzzle").IsInPlay(); }}, 1.5f);
+}
+
 TEST_CASE("puzzles: a pause holds play, and a death in it gives him back") {
     Visit visit(kBoards[1], 30);
     OpenPuzzle(visit, "Puzzle");

@@ -399,6 +399,21 @@ TEST_CASE("arms: a pause in the device only holds it up, and quitting in it leav
     }
 }
 
+TEST_CASE("arms: after a pause he aims on in slow motion") {
+    ArmedPlayer player;
+    player.Hold(kMagnetKey);
+    player.Frames(20);
+    const float slow = Clock::TimeScale();
+    REQUIRE(slow < 1);
+    GameSystemManager::Instance().PauseGame(true, true, true);
+    player.Frames(5);
+    GameSystemManager::Instance().PauseGame(false, true, true);
+    CHECK(Clock::TimeScale() == doctest::Approx(slow));
+    player.Release(kMagnetKey);
+    player.Frames(60);
+    CHECK(Clock::TimeScale() == 1);
+}
+
 TEST_CASE("arms: the device gives its arm once, and lets him go") {
     ArmedPlayer player;
     player.LeapTo(-5.5, kTwice);

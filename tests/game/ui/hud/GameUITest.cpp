@@ -6,8 +6,10 @@
 #include "engine/loop/TestWorld.h"
 #include "engine/message/Messages.h"
 #include "engine/picture/Sprite.h"
+#include "engine/picture/text/TextMesh.h"
 #include "engine/resource/Resources.h"
 #include "engine/ui/Focus.h"
+#include "engine/ui/UiGroup.h"
 #include "engine/ui/UiImage.h"
 #include "engine/ui/UiRect.h"
 #include "game/characters/CharacterMgr.h"
@@ -82,6 +84,34 @@ TEST_CASE("the HUD makes way for puzzles and scripted scenes, and comes back as 
     hud.ui->LockShow(true);
     hud.ui->Show(true);
     CHECK(hud.Seen() == "");
+}
+
+TEST_CASE("the HUD shows the keys that work now, and makes way while keys are in use") {
+    Hud hud;
+    const auto key = [&] { return hud.Part("buttons/interact/Key").Get<TextMesh>()->Text(); };
+    const auto ways = [&] {
+        std::string seen;
+        for (const char* way : {"up", "down", "left", "right"})
+            if (hud.Part("buttons/interact/Ways").GetTransform().FindChild(way)->Object().IsActive())
+                seen += way[0];
+        return seen;
+    };
+    const auto alpha = [&](const char* part) { return hud.Part(part).Get<UiGroup>()->Alpha(); };
+    hud.ui->ShowInteractBtn(true, InteractiveType::Rests);
+    hud.ui->ShowWays(Ways::UpDown);
+    hud.Step(2);
+    CHECK((key() == "[ E — ]" && ways() == "ud"));
+    hud.ui->ShowPutDownBtn();
+    hud.Step(2);
+    CHECK((key() == "[ F ]" && ways() == ""));
+    CHECK((alpha("buttons") < 1 && alpha("dpad") < 0.01f));
+
+    hud.Touch("buttons/jump");
+    CHECK(key() == "");
+    CHECK((alpha("buttons") == 1 && alpha("dpad") == 1));
+    input::Feed(KeyInput{Key::D, true});
+    hud.Step(2);
+    CHECK((alpha("buttons") < 1 && alpha("dpad") < 0.01f));
 }
 
 TEST_CASE("walking and jumping press nothing of the HUD") {
