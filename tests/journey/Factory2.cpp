@@ -19,11 +19,15 @@ static bool HasLeft(Player& player, int bot, const Spot& spot, Direction side, f
     return (guard.Position().x - player.XOf(spot)) * float(side) > by && guard.Dir().x * float(side) > 0;
 }
 
-WALKTHROUGH(300201, "under the roof, from the booth past the light, and below the first bot") {
+static void GoToFirstBooth(Player& player, float aside = 0) {
     player.WalkTo(22);
     player.Wait({"the light looks left", [&] { return LooksAway(player, "FirstLight", kLeft); }});
     player.Wait({"the light looks right", [&] { return LooksAway(player, "FirstLight", kRight); }});
-    player.WalkTo("FirstBooth");
+    player.WalkTo({"FirstBooth", aside});
+}
+
+WALKTHROUGH(300201, "under the roof, from the booth past the light, and below the first bot") {
+    GoToFirstBooth(player);
     player.Wait({"the light looks left", [&] { return LooksAway(player, "FirstLight", kLeft); }});
     player.WalkTo(48);
     player.Reach(300202);
@@ -72,5 +76,17 @@ TEST_CASE("factory: who runs past a bot is shot, and then finds the way as it wa
         player.WalkToDeath(kRight);
         player.Expect(player.CheckPoint() == checkPoint, "he has got no further");
         AllWalkthroughs().at(checkPoint)(player);
+    }
+}
+
+TEST_CASE("journey: a booth hides who stands in it, not who stands beside it") {
+    for (const float aside : {0.0f, 0.9f}) {
+        Player player(300201, 30);
+        player.MayDie(aside > 0);
+        GoToFirstBooth(player, aside);
+        if (aside == 0)
+            player.Wait(12);
+        else
+            player.Wait({"he is seen", [&] { return player.Robot().IsDie(); }}, 12);
     }
 }
