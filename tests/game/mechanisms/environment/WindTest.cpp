@@ -189,6 +189,19 @@ TEST_CASE("ropes: a claw is held by its end, and holds a box until he changes pl
     CHECK(box.GetTransform().Position().y > 2);
 }
 
+TEST_CASE("ropes: one that blows by itself sways alike on slow and fast machines") {
+    const auto sway = [](int framesPerSecond) {
+        Player player("tryout/zipline", framesPerSecond);
+        const auto& hook = player.Find<RopeScript>("Claw");
+        player.Wait(8);
+        return hook._chainObjects.back()->Position().x - hook.GetTransform().Position().x;
+    };
+    const float usual = sway(50);
+    CHECK(std::abs(usual) > 0.02f);
+    CHECK(sway(25) / usual == Approx(1).epsilon(0.1));
+    CHECK(sway(100) / usual == Approx(1).epsilon(0.1));
+}
+
 TEST_CASE("zipline: he gains its acceleration, and flies on at its end") {
     Player player("tryout/zipline", 50);
     CatchZipline(player, "Zipline");
