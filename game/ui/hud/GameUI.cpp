@@ -2,6 +2,7 @@
 
 #include "engine/base/Maths.h"
 #include "engine/input/Input.h"
+#include "engine/input/Touches.h"
 #include "engine/message/Messages.h"
 #include "engine/picture/Sprite.h"
 #include "engine/run/Clock.h"
@@ -78,7 +79,8 @@ void GameUI::Init() {
 void GameUI::FollowDevice() {
     const bool isTouch = input::LastUsed() == InputDevice::Touch;
     const float scale = !isTouch ? kButtonScaleWithKeys : GlobalData().IsPad ? 1 : kButtonScaleOnPhone;
-    buttonsContainer->GetTransform().SetLocalScale(Vector3::One * scale);
+    if (Touches::All().empty()) // or they would slip away from under the first finger
+        buttonsContainer->GetTransform().SetLocalScale(Vector3::One * scale);
     buttonsContainer->Get<UiGroup>()->SetAlpha(isTouch ? 1 : kButtonAlphaWithKeys);
     for (const Ref<UiGroup>& pad : {dpad->Get<UiGroup>(), variableJoystick->Get<UiGroup>(),
                                     energyTubeButtons->Get<UiGroup>(), baguaButtons->Get<UiGroup>()})
