@@ -31,7 +31,10 @@ static void LeaveTheCourt(Player& player) {
 }
 
 static void RunToLastRoof(Player& player) {
-    for (int leap = 0; leap < 3; ++leap) player.Leap(kRight, kTwice);
+    player.Leap(kRight, kTwice);
+    player.Walk(kRight, Until(145));
+    player.JumpTo(147);
+    player.Leap(kRight, kTwice);
 }
 
 WALKTHROUGH(500101, "he follows the Dize from booth to booth, and lets it pass") {

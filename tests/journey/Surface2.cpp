@@ -21,13 +21,13 @@ static void SwitchOnMachine0(Player& player) {
 
 WALKTHROUGH(200301, "trailer and crate are stairs to the dock") {
     ClimbOnto(player, "Crate");
-    Push(player, "Cart", Until(28.2));
+    Push(player, "Cart", Until(27.4));
     ClimbOnto(player, "Crate");
     player.WalkTo(12);
-    Push(player, "Crate", Until(25.3));
+    Push(player, "Crate", Until(24.5));
     ClimbOnto(player, "Crate");
     player.JumpTo("Cart", kTwice);
-    player.WalkTo(29.8);
+    player.WalkTo(29);
     player.JumpTo(31.8, kTwice);
     player.Reach(200302);
 }

@@ -2,6 +2,7 @@
 
 #include "engine/base/Log.h"
 #include "engine/physics/Collider.h"
+#include "engine/physics/RigidBody.h"
 #include "engine/run/Clock.h"
 #include "engine/type/Fields.h"
 #include "game/foundation/time/Timer.h"
@@ -12,8 +13,15 @@ namespace game {
 namespace {
 
 constexpr float kDeadlyDropWithoutGravity = 48;
+constexpr float kFallingGround = 2; // units a second; what sinks more slowly carries him down
 
 float UnlessTiny(float way) { return std::abs(way) < CharacterMotor::minimumMovement ? 0 : way; }
+
+// A branch that has broken off or a box that tips over an edge softens no fall.
+bool IsFalling(const Ref<SceneObject>& ground) {
+    const Ref<RigidBody> body = ground ? ground->GetAbove<RigidBody>() : nullptr;
+    return body && body->Type() == BodyType::Dynamic && body->Velocity().y < -kFallingGround;
+}
 
 } // namespace
 
@@ -146,12 +154,13 @@ void CharacterMotor::OnTriggerExit(Collider& other) {
 // Falls
 
 void CharacterMotor::ProccessAirDropDistance() {
-    if (IsGrounded())
+    const bool stands = IsGrounded() && !IsFalling(GroundObject());
+    if (stands)
         HangHighFallings();
     else
         m_MaxAirHeight = std::max(m_MaxAirHeight, GetTransform().Position().y);
-    m_IsAirToLand = IsGrounded() && !m_WasGrounded;
-    m_WasGrounded = IsGrounded();
+    m_IsAirToLand = stands && !m_WasGrounded;
+    m_WasGrounded = stands;
 }
 
 float CharacterMotor::GetCurDropHeight() const { return m_MaxAirHeight - GetTransform().Position().y; }

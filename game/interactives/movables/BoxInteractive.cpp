@@ -47,6 +47,7 @@ COMPONENT_FIELDS(BoxInteractive) {
     FIELD(AddAddForce, "AddAddForce");
     FIELD(TriggerSpeed, "TriggerSpeed");
     CALL(Burning);
+    CALL(ResetState);
 }
 
 void BoxInteractive::GetModule() {

@@ -70,6 +70,10 @@ void ZephDieState::ShowDeadFilter() const {
         [] { GameCameraManager::Instance().LerpToFilter(Util::GlobalFilter::Dead, kDeadFilterTime); });
 }
 
+static void HoldCamera() {
+    if (const Ref<CameraRig> rig = GameCameraManager::Instance().Rig()) rig->Lead(rig->Place());
+}
+
 // A level that is being left keeps its mask, and revives nobody.
 void ZephDieState::GetModule() {
     ZephState::GetModule();
@@ -115,6 +119,10 @@ void ZephDieState::StopMoving() {
     Locked locks = kDeathLocks;
     if (Data().dieType == DieType::Drowning) {
         locks = kDrowningLocks;
+    } else if (Data().dieType == DieType::DirArea && !Motor().IsGrounded()) {
+        HoldCamera(); // he falls on, out of sight
+        Motor().SetVelocityX(0);
+        locks = kBurningFallLocks;
     } else if (Data().dieType == DieType::Burning && !Senses().IsGround()) {
         locks = kBurningFallLocks;
         Motor().SetVelocityY(-kBurningFallSpeed);
@@ -281,7 +289,10 @@ void ZephDieState::PutAtCheckPoint() {
     Motor().ResetDynamicGroundInfo(place);
     Animat().SetAnimatorState(AnimaStateId::Idle);
     if (checkPoint && checkPoint->isFaceToLeft) Motor().LookToTheLeft();
-    if (const Ref<CameraRig> rig = GameCameraManager::Instance().Rig()) rig->MoveTo(place.x, place.y);
+    if (const Ref<CameraRig> rig = GameCameraManager::Instance().Rig()) {
+        rig->Lead({});
+        rig->MoveTo(place.x, place.y);
+    }
 }
 
 void ZephDieState::ClearWind() const {
