@@ -32,6 +32,18 @@ WALKTHROUGH(200301, "trailer and crate are stairs to the dock") {
     player.Reach(200302);
 }
 
+TEST_CASE("journey: who comes down behind the trailer gets back over it") {
+    Player player(200301, 30);
+    Push(player, "Crate", Until(17.6));
+    ClimbOnto(player, "Crate");
+    player.JumpTo("Cart", kTwice);
+    player.WalkTo({"Cart", 2.6f});
+    Pull(player, "Cart", Until(26.5));
+    player.JumpTo(30.7, kTwice);
+    player.JumpTo("Cart", kTwice);
+    player.WalkTo({"Cart", -2.6f});
+}
+
 WALKTHROUGH(200302, "two crates outweigh him on the scales") {
     Operate(player, "HookSwitch", kDownKey,
             {"the scales tip", [&] { return HeightOver(player, "Tray", "Scales") < 0.5f; }});
