@@ -15,6 +15,7 @@
 #include "game/frame/GlobalData.h"
 #include "game/frame/LayerMgr.h"
 #include "game/interactives/arms/MagneticLampInteract.h"
+#include "game/levels/flow/LevelManager.h"
 #include "tests/journey/PlayerInWalker.h"
 #include "tests/journey/Walkthrough.h"
 
@@ -234,6 +235,7 @@ Trail TrailOf(int room) {
         Player player(checkPoint, 30);
         size_t sure = 0; // where he has stood for good: not at the bottom of a deadly fall
         player.AfterFrame = [&](double) {
+            if (!game::LevelManager::Instance().Player) return; // the credits roll
             if (player.Robot().IsDie()) trail.resize(std::min(sure, trail.size()));
             if (player.Frame() % 30 == 0) sure = trail.size() - std::min<size_t>(trail.size(), 20);
             const bool isOnFoot = !game::DizeVehicleController::Instance();
@@ -301,6 +303,7 @@ void FallInto(int checkPoint, Floors& floors, const Floors::Drop& drop, const Fa
 
 void FallIntoPitsOf(int firstCheckPoint) {
     const Trail trail = TrailOf(firstCheckPoint / 10);
+    if (trail.empty()) return; // he rides all the way
     std::optional<Floors> floors;
     std::vector<Floors::Drop> drops;
     {
