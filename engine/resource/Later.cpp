@@ -6,6 +6,7 @@
 #include <vector>
 
 #include "engine/base/Log.h"
+#include "engine/resource/ResourceStore.h"
 #include "engine/run/Clock.h"
 #include "engine/run/Moments.h"
 #include "engine/run/Run.h"
@@ -72,6 +73,7 @@ void AfterPreparations(std::function<void()> finish) {
 }
 
 void FinishLoads() {
+    ResourceStore::Current().DropOne();
     Prepare();
     std::vector<Pending>& pending = OfRun<LaterState>().pending;
     std::vector<Pending> waiting;

@@ -123,7 +123,31 @@ void ResourceStore::DropUnused(const FilePtr& file) {
     if (known == m_Files.end() || known->second != file) return;
     m_Files.erase(known);
     file->assets.clear();
-    for (const FilePtr& used : std::exchange(file->uses, {})) Release(used);
+    ReleaseUses(file);
+}
+
+void ResourceStore::ReleaseUses(const FilePtr& file) {
+    const std::vector<FilePtr> uses = std::exchange(file->uses, {});
+    m_Leaving.insert(m_Leaving.end(), uses.begin(), uses.end());
+}
+
+static bool IsReferredTo(const ResourceStore::File& file) {
+    // A picture's sprites refer to its texture, which comes first.
+    size_t own = file.assets.size() - 1;
+    return std::ranges::any_of(file.assets, [&](const std::unique_ptr<Asset>& asset) {
+        return detail::LifeOf(asset.get())->references > std::exchange(own, 0);
+    });
+}
+
+void ResourceStore::DropOne() {
+    if (m_Leaving.empty()) return;
+    const FilePtr file = m_Leaving.front();
+    m_Leaving.pop_front();
+    const bool isLast = file->users == 1 && !file->kept;
+    if (isLast && IsReferredTo(*file))
+        m_Leaving.push_back(file);
+    else
+        Release(file);
 }
 
 void ResourceStore::Unload(std::string_view path) {

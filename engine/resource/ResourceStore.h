@@ -1,5 +1,6 @@
 #pragma once
 
+#include <deque>
 #include <future>
 #include <map>
 #include <memory>
@@ -23,8 +24,8 @@ public:
         State state = State::Waiting;
         std::vector<std::unique_ptr<Asset>> assets; // none when damaged
         std::vector<std::shared_ptr<File>> uses;    // files that this one refers to
-        int users = 0;                              // files and background loads
-        bool kept = false;                          // code or a room asked for it
+        int users = 0;                              // files, rooms and background loads
+        bool kept = false;                          // code asked for it
     };
     using FilePtr = std::shared_ptr<File>;
     struct Found {
@@ -42,6 +43,9 @@ public:
     FilePtr Prepare(std::string_view path,
                     const TypeInfo& type); // decodes in the background; null when missing
     void Release(const FilePtr& file);     // one user less
+    // What this file refers to has one user less, too: soon, as somebody may still show it.
+    void ReleaseUses(const FilePtr& file);
+    void DropOne(); // of those; once a frame, as pictures are slow to free
     void Unload(std::string_view path);    // what still has users stays
 
     // While it lives, assets are asked for by this file; by nobody, if null: then they are held already.
@@ -62,6 +66,7 @@ private:
     void DropUnused(const FilePtr& file);
 
     std::map<std::pair<std::string, const ResourceLoader*>, FilePtr> m_Files;
+    std::deque<FilePtr> m_Leaving;     // of each, one user has gone
     std::pair<bool, FilePtr> m_Asking; // true: instead of code
 };
 

@@ -9,6 +9,7 @@
 #include "engine/resource/Later.h"
 #include "engine/resource/ObjectReader.h"
 #include "engine/resource/ResourceFile.h"
+#include "engine/resource/ResourceStore.h"
 #include "engine/resource/Resources.h"
 #include "engine/resource/Template.h"
 #include "engine/resource/Worker.h"
@@ -21,11 +22,14 @@ namespace {
 
 constexpr std::string_view kFolder = "rooms/";
 
+using Needs = ResourceStore::FilePtr; // refers to all that a room's file names
+
 struct ScenesState {
     std::vector<std::string> names;    // of scene 1, 2, ...; also of those that are unloaded
     std::vector<int> loaded;           // the oldest first
     std::string next;                  // replaces all at the frame's end
     std::map<int, std::string> coming; // additive loads on their way, by request
+    std::map<int, Needs> needs;        // of scenes that were added; the others' stay for good
     int requests = 0;
 };
 ScenesState& Now() { return OfRun<ScenesState>(); }
@@ -56,24 +60,26 @@ void Clear(int scene) {
     std::erase(Now().loaded, scene);
     for (const Ref<SceneObject>& root : World::Current().Roots(scene))
         if (root) DestroyNow(*root);
+    if (const auto own = Now().needs.extract(scene)) ResourceStore::Current().ReleaseUses(own.mapped());
 }
 
-void LoadTemplatesInSteps(const Content& objects) {
+void LoadTemplatesInSteps(const Content& objects, const Needs& needs) {
     for (const Content& entry : objects.Items()) {
         if (entry.Has("template"))
-            PrepareInSteps([path = entry["template"].AsText()] {
+            PrepareInSteps([path = entry["template"].AsText(), needs] {
+                ResourceStore::Asking asking(needs);
                 Resources::Load<Template>(path);
                 return Preparation::Done;
             });
-        LoadTemplatesInSteps(entry["children"]);
+        LoadTemplatesInSteps(entry["children"], needs);
     }
 }
 
 // Reading a room would load all its templates in one frame.
-void LoadAhead(const std::shared_future<Room>& room) {
+void LoadAhead(const std::shared_future<Room>& room, const Needs& needs) {
     if (AreLoadsExact()) return;
     try {
-        LoadTemplatesInSteps(room.get().content["objects"]);
+        LoadTemplatesInSteps(room.get().content["objects"], needs);
     } catch (const std::exception&) { // AddRoom reports it
     }
 }
@@ -88,11 +94,16 @@ void InFrameOfItsOwn(std::function<void()> finish) {
 
 // The scene's number, 0 after a failure. Empty when it has to wait for its pictures: reading it has asked for
 // them, and its objects go again, so that nobody finds them meanwhile.
-std::optional<int> AddRoom(const std::string& name, const std::shared_future<Room>& room, bool hasWaited) {
+std::optional<int> AddRoom(const std::string& name, const std::shared_future<Room>& room, const Needs& needs,
+                           bool hasWaited) {
     try {
-        MadeObjects made = ObjectReader::Read(room.get().content, room.get().file);
+        MadeObjects made = [&] {
+            ResourceStore::Asking asking(needs);
+            return ObjectReader::Read(room.get().content, room.get().file);
+        }();
         if (!hasWaited && IsPreparing()) return {};
         const int scene = Register(name);
+        Now().needs[scene] = needs;
         made.MoveTo(nullptr, scene);
         return scene;
     } catch (const std::exception& error) {
@@ -140,12 +151,14 @@ void ChangeScenes() {
 void Scenes::LoadAdditive(std::string_view name, Done done) {
     const std::string known = ShortName(name);
     const std::shared_future<Room> room = Worker::Run([known] { return ReadRoom(known); });
+    const Needs needs = std::make_shared<ResourceStore::File>();
     const int request = ++Now().requests;
     Now().coming[request] = known;
     const auto add = [=](bool hasWaited) {
-        return Now().coming.contains(request) ? AddRoom(known, room, hasWaited) : 0;
+        return Now().coming.contains(request) ? AddRoom(known, room, needs, hasWaited) : 0;
     };
     const auto report = [=](int number) {
+        if (number == 0) ResourceStore::Current().ReleaseUses(needs);
         Now().coming.erase(request);
         SceneHandle scene;
         scene.m_Scene = number;
@@ -157,7 +170,7 @@ void Scenes::LoadAdditive(std::string_view name, Done done) {
     };
     FinishLater([room] { return IsReady(room); },
                 [=] {
-                    LoadAhead(room);
+                    LoadAhead(room, needs);
                     AfterPreparations(addOrWait);
                 });
 }
