@@ -5,6 +5,7 @@
 #include "engine/base/Error.h"
 #include "engine/picture/Material.h"
 #include "engine/picture/drawing/Shader.h"
+#include "engine/picture/lights/LightMaps.h"
 #include "engine/run/Clock.h"
 
 namespace engine {
@@ -144,7 +145,7 @@ void Batches::Draw(const View& view) {
         const Call& call = m_Calls[i];
         const size_t end = i + 1 < m_Calls.size() ? m_Calls[i + 1].firstIndex : m_IndexCount;
         if (end == call.firstIndex) continue;
-        UseProgram(*call.program, call.material, call.texture, call.light ? call.light : Textures::White().id,
+        UseProgram(*call.program, call.material, call.texture, call.light ? call.light : LightMaps::None(),
                    view);
         if (call.clip < 0) {
             gpu::SetClip(nullptr);

@@ -150,9 +150,13 @@ void Target::ShowInWindow(int x, int y, int width, int height) {
     SetClip(nullptr);
     glBindFramebuffer(GL_READ_FRAMEBUFFER, m_Frame);
     glBindFramebuffer(GL_DRAW_FRAMEBUFFER, 0);
-    glClearColor(0, 0, 0, 1);
-    glClear(GL_COLOR_BUFFER_BIT);
-    glBlitFramebuffer(0, 0, m_Width, m_Height, x, y, x + width, y + height, GL_COLOR_BUFFER_BIT, GL_LINEAR);
+    if (x > 0 || y > 0) { // something beside it shows
+        glClearColor(0, 0, 0, 1);
+        glClear(GL_COLOR_BUFFER_BIT);
+    }
+    const bool isScaled = width != m_Width || height != m_Height;
+    glBlitFramebuffer(0, 0, m_Width, m_Height, x, y, x + width, y + height, GL_COLOR_BUFFER_BIT,
+                      isScaled ? GL_LINEAR : GL_NEAREST); // the latter is a plain copy
 }
 
 // Programs

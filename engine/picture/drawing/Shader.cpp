@@ -23,13 +23,17 @@ layout(location = 0) in vec3 vertexPosition;
 layout(location = 1) in vec2 vertexPlace;
 layout(location = 2) in vec4 vertexColour;
 uniform mat4 _ViewProjection;
+uniform vec4 _Color;
 out vec3 position;
 out vec2 uv;
 out vec4 colour;
+out vec4 tint;
 void main() {
     position = vertexPosition;
     uv = vertexPlace;
     colour = vertexColour;
+    tint = vertexColour * _Color;
+    tint.rgb *= tint.a;
     gl_Position = _ViewProjection * vec4(vertexPosition, 1.0);
 }
 )";
@@ -37,9 +41,11 @@ void main() {
 constexpr const char* kFragmentStart = R"(#version 300 es
 precision highp float;
 precision highp int;
+precision highp sampler2D;
 in vec3 position;
 in vec2 uv;
 in vec4 colour;
+in vec4 tint;
 uniform sampler2D _MainTex;
 uniform sampler2D _LightTex;
 uniform vec2 _TargetSize;
@@ -48,10 +54,7 @@ out vec4 result;
 vec4 Tinted(vec4 texel, vec4 tint) { return texel * vec4(tint.rgb * tint.a, tint.a); }
 float Luma(vec3 rgb) { return dot(rgb, vec3(0.299, 0.587, 0.114)); }
 float Scatter(vec2 seed) { return fract(sin(dot(seed, vec2(12.9898, 78.233))) * 43758.5453); }
-vec3 Light() {
-    vec4 held = texture(_LightTex, gl_FragCoord.xy / _TargetSize);
-    return held.rgb / held.a;
-}
+vec3 Light() { return texture(_LightTex, gl_FragCoord.xy / _TargetSize).rgb * (255.0 / 128.0); }
 #line 1
 )";
 

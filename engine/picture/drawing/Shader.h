@@ -19,6 +19,7 @@ class Program;
 //     in vec3 position;            in the world
 //     in vec2 uv;                  in the texture, 0..1 from its lower left corner
 //     in vec4 colour;              of the vertex
+//     in vec4 tint;                the same times the material's _Color, multiplied with its alpha
 //     uniform sampler2D _MainTex;  colours are multiplied with their alpha, as the result must be
 //     uniform vec2 _TargetSize;    of the picture, in pixels
 //     uniform float _Time;         game time in seconds

@@ -53,11 +53,6 @@ bool Glow(const Bloom& settings, Material& material) {
     return settings.intensity != 0;
 }
 
-bool Lift(const Gamma& settings, Material& material) {
-    material.SetFloat("_Lift", settings.lift);
-    return settings.lift != 0;
-}
-
 bool Grade(const ColorAdjustments& settings, Material& material) {
     material.SetFloat("_Contrast", 1 + settings.contrast / 100);
     material.SetFloat("_Saturation", 1 + settings.saturation / 100);
@@ -95,7 +90,7 @@ const std::vector<BuiltInEffect>& BuiltInEffect::All() {
         Effect<WhiteBalance, Balance>(kColours),
         Effect<ColorAdjustments, Grade>(kColours),
         Effect<Vignette, Darken>(kColours),
-        Effect<Gamma, Lift>(kColours),
+        Effect<Gamma, SetAmount<Gamma, &Gamma::lift>>("Effects/Gamma"),
     };
     return all;
 }

@@ -75,8 +75,8 @@ public:
 
 class Material;
 
-// How such an effect is drawn: one pass with a shader. Those that change each pixel by itself share the last
-// pass, since each one costs as much as a layer of the picture.
+// How such an effect is drawn: one pass with a shader. Those that change each pixel by itself share a pass,
+// since each one costs as much as a layer of the picture. Gamma is dear, and off for most players.
 struct BuiltInEffect {
     static constexpr const char* kColours = "Effects/Colours";
 

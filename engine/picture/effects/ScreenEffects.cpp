@@ -47,52 +47,67 @@ public:
     explicit Passes(gpu::Target& picture) : m_Picture(&picture) {}
 
     void Draw(Material& material) {
-        if (m_Colours) DrawNext(*std::exchange(m_Colours, nullptr));
+        DrawWaiting();
         DrawNext(material);
     }
     // Waits: when nothing follows, it goes straight to the target.
-    void DrawColours(Material& colours, Material& bloom) {
-        m_Colours = &colours;
-        if (colours.GetFloat("_Bloom") == 0) return;
-        gpu::Target& glow = ScratchTarget(kGlowScratch, std::max(m_Picture->Width() / kGlowPixel, 1),
-                                          std::max(m_Picture->Height() / kGlowPixel, 1));
-        DrawFullScreen(&bloom, m_Picture->Texture(), glow);
-        m_Glow = glow.Texture();
+    void DrawLater(Material& material) {
+        DrawWaiting();
+        m_Waiting = &material;
+    }
+    void DrawColours(Material& colours) {
+        DrawWaiting();
+        if (colours.GetFloat("_Bloom") != 0 || colours.GetFloat("_Vignette") != 0) {
+            gpu::Target& soft = ScratchTarget(kSoftScratch, std::max(m_Picture->Width() / kSoftPixel, 1),
+                                              std::max(m_Picture->Height() / kSoftPixel, 1));
+            colours.SetShader("Effects/Bloom"); // takes its settings from the same material
+            DrawFullScreen(&colours, m_Picture->Texture(), soft);
+            colours.SetShader(BuiltInEffect::kColours);
+            m_Soft = soft.Texture();
+        }
+        m_Waiting = &colours;
     }
     void Finish(gpu::Target& target) {
-        DrawFullScreen(m_Colours, m_Picture->Texture(), target, gpu::Blend::Over, m_Glow);
+        DrawFullScreen(m_Waiting, m_Picture->Texture(), target, gpu::Blend::Over, m_Soft);
     }
     gpu::Target& Picture() { return *m_Picture; }
 
 private:
-    static constexpr int kGlowScratch = 3, kGlowPixel = 4; // glow is soft: each of its pixels is so many wide
+    // Glow and vignette are soft: each pixel of their picture is so many wide.
+    static constexpr int kSoftScratch = 3, kSoftPixel = 4;
 
+    void DrawWaiting() {
+        if (m_Waiting) DrawNext(*std::exchange(m_Waiting, nullptr));
+    }
     void DrawNext(Material& material) {
         m_Next = m_Next == 1 ? 2 : 1;
         gpu::Target& target = ScratchTarget(m_Next, m_Picture->Width(), m_Picture->Height());
         DrawFullScreen(&material, m_Picture->Texture(), target, gpu::Blend::Replace,
-                       std::exchange(m_Glow, 0));
+                       std::exchange(m_Soft, 0));
         m_Picture = &target;
     }
 
     gpu::Target* m_Picture;
     int m_Next = 2;
-    Material* m_Colours = nullptr;
-    gpu::TextureId m_Glow = 0;
+    Material* m_Waiting = nullptr;
+    gpu::TextureId m_Soft = 0;
 };
 
 void DrawBuiltIn(EffectsState& state, Passes& passes) {
+    Material& colours = state.MaterialOf(BuiltInEffect::kColours);
     bool changesColours = false;
     for (const BuiltInEffect& effect : BuiltInEffect::All()) {
-        Material& material = state.MaterialOf(effect.shader);
-        if (!effect.prepare(Volume::Blended(*effect.settings), material)) continue;
-        if (material.ShaderName() == BuiltInEffect::kColours)
-            changesColours = true;
-        else
-            passes.Draw(material);
+        const bool isColours = std::string_view(effect.shader) == BuiltInEffect::kColours;
+        Material& material = isColours ? colours : state.MaterialOf(effect.shader);
+        const bool isOn = effect.prepare(Volume::Blended(*effect.settings), material);
+        if (isColours) {
+            changesColours |= isOn;
+        } else if (isOn) {
+            if (std::exchange(changesColours, false)) passes.DrawColours(colours);
+            passes.DrawLater(material);
+        }
     }
-    if (changesColours)
-        passes.DrawColours(state.MaterialOf(BuiltInEffect::kColours), state.MaterialOf("Effects/Bloom"));
+    if (changesColours) passes.DrawColours(colours);
 }
 
 void DrawRegistered(OfCamera& own, const Camera& camera, Passes& passes) {

@@ -5,12 +5,13 @@
 namespace engine {
 
 // What the lights give at each place of a camera's picture. Sorting layers that the same lights reach share a
-// texture.
+// texture, which the shaders' Light() reads.
 class LightMaps {
 public:
     static void Begin(const Matrix4& projection, int width,
-                      int height);              // of the picture whose sprites follow
-    static gpu::TextureId Of(int sortingLayer); // as the shaders' Light() reads it; white without lights
+                      int height); // of the picture whose sprites follow
+    static gpu::TextureId Of(int sortingLayer);
+    static gpu::TextureId None(); // things look as they are
 };
 
 } // namespace engine

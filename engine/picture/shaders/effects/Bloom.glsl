@@ -1,5 +1,10 @@
 // Effects/Bloom
-// What the bright places around give to each pixel of a small picture; Effects/Colours adds it.
+// A small picture for Effects/Colours: what the bright places around give to each pixel, and in its alpha what
+// the vignette leaves.
+uniform vec4 _Center;
+uniform float _Vignette;
+uniform float _Smoothness;
+
 void main() {
     vec3 glow = vec3(0.0);
     for (int i = 0; i < 12; ++i) {
@@ -7,5 +12,7 @@ void main() {
         vec3 near = texture(_MainTex, uv + vec2(cos(angle), sin(angle)) * radius / _TargetSize).rgb;
         glow += max(near - 0.7, 0.0) / 0.3;
     }
-    result = vec4(glow / 12.0, 1.0);
+    vec2 way = abs(uv - _Center.xy) * _Vignette * 3.0;
+    float inside = pow(clamp(1.0 - dot(way, way), 0.0, 1.0), max(_Smoothness, 0.01) * 5.0);
+    result = vec4(glow / 12.0, inside);
 }
