@@ -74,7 +74,7 @@ void OpenDevice(DrawingMode mode) {
     SDL_GL_SetSwapInterval(0);
     state.limits = gpu::Start();
     Device::SetGraphicsName(state.limits.name);
-    if (state.limits.name.starts_with("llvmpipe")) gpu::OpenSecondContext();
+    if (!Screen::HasGraphicsCard()) gpu::OpenSecondContext();
 }
 
 // Where the target is shown, in parts of the window counted from its upper left corner.
@@ -175,6 +175,7 @@ Image Screen::Picture() {
 const std::string& Screen::GraphicsInterface() { return state.limits.interface; }
 int Screen::LargestTexture() { return state.limits.texture; }
 int Screen::ShaderLevel() { return state.limits.shaderLevel; }
+bool Screen::HasGraphicsCard() { return !state.limits.name.starts_with("llvmpipe"); }
 
 namespace picture {
 

@@ -38,8 +38,9 @@ public:
 
     // See also Device::GraphicsName.
     static const std::string& GraphicsInterface();
-    static int LargestTexture(); // pixels; 0 while drawing is off
-    static int ShaderLevel();    // 30: OpenGL ES 3.0
+    static int LargestTexture();   // pixels; 0 while drawing is off
+    static int ShaderLevel();      // 30: OpenGL ES 3.0
+    static bool HasGraphicsCard(); // false: the processor draws
 };
 
 } // namespace engine

@@ -45,8 +45,8 @@ public:
     void Release(const FilePtr& file);     // one user less
     // What this file refers to has one user less, too: soon, as somebody may still show it.
     void ReleaseUses(const FilePtr& file);
-    void DropOne(); // of those; once a frame, as pictures are slow to free
-    void Unload(std::string_view path);    // what still has users stays
+    void DropOne();                     // of those; once a frame, as pictures are slow to free
+    void Unload(std::string_view path); // what still has users stays
 
     // While it lives, assets are asked for by this file; by nobody, if null: then they are held already.
     class Asking {

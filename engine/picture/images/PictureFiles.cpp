@@ -50,8 +50,11 @@ struct Picture {
     Content sheet;
 };
 
-// Twice as fine as the document, for large screens; very large pictures as they are.
-int FinenessOf(const Svg& svg) { return int64_t(svg.Width()) * svg.Height() <= 1'000'000 ? 2 : 1; }
+// Twice as fine as the document, for large screens. Very large pictures stay as they are, and all of them
+// where the processor draws: finer ones take it much longer to read.
+int FinenessOf(const Svg& svg) {
+    return Screen::HasGraphicsCard() && int64_t(svg.Width()) * svg.Height() <= 1'000'000 ? 2 : 1;
+}
 
 void CheckSize(int width, int height) {
     const int largest = Screen::LargestTexture();
