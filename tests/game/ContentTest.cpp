@@ -3,7 +3,11 @@
 
 #include <filesystem>
 #include <fstream>
+#include <iterator>
 #include <map>
+#include <regex>
+#include <set>
+#include <sstream>
 
 #include "engine/loop/TestWorld.h"
 #include "engine/picture/Screen.h"
@@ -162,4 +166,175 @@ TEST_CASE("content: all that the tables name is there") {
                 Follow(std::string(part.begin(), part.end()), exists,
                        std::string(name) + " " + std::string(id) + ": " + column);
     }
+}
+
+namespace {
+
+// Kinds that no room has a use for, and why.
+const struct {
+    const char *reason, *kinds;
+} kWithoutUse[] = {
+    {"parts of windows", "CaptureScreenshot MenuUI MyButton SettingUI UnScrollRect"},
+};
+
+// Still without an example: try-out rooms shorten this.
+const char* const kWithoutExample[] = {
+    // Areas, effects, sound, levels
+    R"(
+    AutoFade SetGlyphAlphaAct SetSpriteOrMesh SetTextMeshAlphaAct
+    SetGlassEffectAct SetNomalGlitchEffectAct SetScreenMultiEffectAct
+    BezierCurve FabrikIK ParabolicMove
+    TimeNet
+    GameObjPool
+    AnimationPlayContoller AnimatorEvents
+    DelayEvent DelayFSMEvent Timer
+    GameSystemManager
+    AudioEvent AudioToolAction EnemyAudioTool MusicArea PlayMusicAction PlayMusicEventAction
+    PostAudioAction RTPCArea RTPCTrigger RotatePipelineAudio SimpleAmbientScope SoundMaterial
+    StopEventsOnSceneDestroy
+    CamUpdateModeTrigger CameraConfigController SceneCamera
+    AppCoreControl
+    LocalizationGlyphOrder LocalizationImage LocalizationSprite
+    AttackAIArea BlockDetectArea ComplexCameraWindowTrigger EnterAreaEffectController
+    EnterTriggerZoneInteractive FallArea ItemDestoryArea LockPlayerArea ManualInteractiveTrigger
+    MuteBirthCabinArea ParalysisCrawlArea PlayAnimationCtrAct PlayerEscapeArea RagdollVelocityArea
+    SetVelocityArea ShockArea SubRoomTriggerZoneInteractive UnShockArea WaterArea WaterController
+    InteractiveEventTrigger
+    ExplodableFragments ExplodableMgr ItemLoader ItemProduceByEventSys ItemRecyclingSystem
+    ExchangeAIInteract
+    CharacterInitPosComp ResetableList SceneAreaRestorer SceneSelfRestorer TimelineSaveRestore
+    AdjustCarLockAct CharacterLocked DestroyAllRecycleItemsAct FadeOutJsVibrationAction FsmTimer
+    GetCharacterObj InterruptPlayerSkillAction LockPlayerSkillAction ModelTurnPoint
+    PlayerIsInptAction ScenarioArmController ScenarioPostModelSkinCtr SetAnimtionPlayTimeAct
+    SetSpriteOrMeshAction TrainDisplayContrller
+    SceneObjectRoot SeamlessMapManager SubSceneController TrimBox
+    Axle
+    BaguaPuzzleCheckButton
+    )",
+    // Mechanisms, vehicles
+    R"(
+    MechanicalArm
+    AnimTrigger
+    BlockingElevatorMovement ElevatorCamera ElevatorEvent ElevatorEventDispatcher MfElevatorAct
+    MfElevatorStateAct MfElevatorWaitMove2Act MfElevatorWaitMoveAct MfElevatorWaitStop2Act
+    MfElevatorWaitStopAct
+    AddLoopForceComp AddWindForceComp WindEffect WindVfx
+    ConveyorPauseAct ConveyorResetAct ConveyorResumeAct ConveyorStartAct
+    PlatformConveyorRestoreController SetConveyorMoveDirAct SetConveyorTimescale
+    AdjustDynamicVelocityComp AutoTriggerPlatform FragileWallsInteract LineMove
+    MovePlatdormSpeedTrigger MovePlatformFactorChanger MovePlatformSpeedArea RotateGround
+    RotatePlaformLauncher StepRotation StreamlineMove TraceMove
+    RopeInfo RopeNeglect
+    RopeForceNode SimplePhysics SimpleRope
+    ActiveSwitchGroup SpriteSwitch
+    CartMotor2D
+    CarDetectArea CarFSMEvent CarFollowArea CarLoadingNum RestoreToSaveddCarPos
+    DizeSkin)",
+    // Characters and their minds
+    R"(
+    CharacterBehaviourComp CollideReceiver GetAllWayPoints LookAtPlayerComponent
+    SetAiPlayerSottedStateTrigger
+    DizeEnablePolitLightAct DizeEnableScanLightAct DizeSetBodyLightColorAct ScenarioCatchAction
+    ScenarioDropPlayerAction
+    PlayerBubbleEffectAction PlayerFallAction PlayerMoveToCharacterAction PlayerSetSlideSpeedAct
+    PlayerSwitchParalysisCrawlAct
+    AIScenarioAction AlertCheckByIdAction BallAiActiveArmAction BallAiEnableScanLightAction
+    BallAiGazeAtCharacterAction BallAiPlayAnimationAction BoolAnyCompare BossFixScanAction
+    BossGazeAtPlayerAction BossLandEnableDeadAreaAction BossLandFixShootAction
+    BossLandSetArmSortingLayerAct BossLandSetStoringLayerAction BossLandStopShootAction
+    BossScanAction BossStopRotateScanAction CanLaunchHookCond CheckPlayerInXyAction
+    CloseCheckPlayerInXyAction CloseScanLightAction CompareAIStateCond DizeShootPlayerEnemyAct
+    DropAction FaceToAction FindPlayerAction FlyAction FlyToPointAction IsAiAlerted IsAiAlertedByBox
+    IsPlayeBehind IsPlayeInFront JumpBackAction JumpToPointAction LandAction LandOnTargetAction
+    MoveToByCustomSpeedAction MoveToPlayerEnenmyAct MoveToPointAction NavToPlayerByAStarAction
+    OneDirMoveToAction OpenScanLightAction PatrolScanAction PlayerInCloseRangeX PlayerInScanRangeXy
+    PlayerInScanZone PunctureAttackAction ScanAction ScenarioHookAction SetAiAlertState
+    SetCharacterAlertStateAction SetCheckColorAction SetDefaultListenerAction SetFearStateAction
+    SetPlayerAlertStateAction SetPlayerShockStateAct SetPlayerSpottedStateAction SetPolitExpression
+    SetScanLight2DEnableAct SetScanLightColorAction SetSortingLayerAction StopMoveAction
+    StopPatrolAction UiCommonAct ZephEnemyOpenCabinDoorAction
+    SetJoyStickVibrationAct
+    PowerConsoleController
+    LayerModel
+    CharacterCollisions
+    EnergyCubeIdleState
+    PatrolScanSkill ScanSkill TypeCScanSkill
+    ShootState
+    BorrowedListener
+    ZephStageInteract ZephWaitGroundingState)",
+};
+
+// What content names: files by their paths, and kinds.
+struct Mentions {
+    std::set<std::string> texts, kinds;
+    void Collect(const Content& content) {
+        texts.insert(content.AsText());
+        kinds.insert(content["type"].AsText());
+        for (const Content& item : content.Items()) Collect(item);
+        for (const auto& [key, value] : content.Members()) Collect(value);
+    }
+};
+
+// A blueprint is only an offer: it counts once a room or another used file names it.
+std::set<std::string> NamedKinds() {
+    std::map<std::string, Content> offers;
+    Mentions used;
+    for (const fs::directory_entry& entry : fs::recursive_directory_iterator("content")) {
+        if (entry.path().extension() != ".json") continue;
+        const std::string path = entry.path().lexically_relative("content").replace_extension().string();
+        const Content content = Content::Parse(ResourceFile::Find(path, {".json"})->Read(), path);
+        if (path.starts_with("Blueprints/"))
+            offers[path] = content;
+        else
+            used.Collect(content);
+    }
+    const auto use = [&](const auto& offer) {
+        const bool isUsed = used.texts.contains(offer.first);
+        if (isUsed) used.Collect(offer.second);
+        return isUsed;
+    };
+    while (std::erase_if(offers, use)) {
+    }
+    return used.kinds;
+}
+
+// The registry also holds the engine's kinds and those of tests.
+std::set<std::string> KindsOfTheGame() {
+    const std::regex described(R"(^\w+_(FIELDS|SETTINGS)\((\w+))");
+    std::set<std::string> kinds;
+    for (const fs::directory_entry& entry : fs::recursive_directory_iterator("game")) {
+        if (entry.path().extension() != ".cpp") continue;
+        std::ifstream source(entry.path());
+        std::smatch match;
+        for (std::string line; std::getline(source, line);)
+            if (std::regex_search(line, match, described)) kinds.insert(match[2]);
+    }
+    return kinds;
+}
+
+std::set<std::string> Words(const std::string& text) {
+    std::istringstream words(text);
+    return {std::istream_iterator<std::string>(words), {}};
+}
+
+} // namespace
+
+TEST_CASE("content: each kind that a level maker can place or call has an example") {
+    const std::set<std::string> named = NamedKinds(), ours = KindsOfTheGame();
+    std::set<const TypeInfo*> shown; // with their bases
+    for (const TypeInfo* type : TypeInfo::All())
+        if (named.contains(type->Name()))
+            for (; type; type = type->Base()) shown.insert(type);
+    std::set<std::string> missing;
+    for (const TypeInfo* type : TypeInfo::All())
+        if (!type->IsAbstract() && ours.contains(type->Name()) && !shown.contains(type))
+            missing.insert(type->Name());
+
+    std::string excused;
+    for (const auto& [reason, kinds] : kWithoutUse) excused += std::string(kinds) + " ";
+    for (const char* kinds : kWithoutExample) excused += kinds;
+    for (const std::string& kind : Words(excused))
+        CHECK_MESSAGE(missing.erase(kind), kind << " has an example, or is no kind: take it off the list");
+    for (const std::string& kind : missing)
+        FAIL_CHECK(kind << " is in no room: show it in a try-out room, or tell in kWithoutUse why not");
 }
