@@ -2,6 +2,7 @@
 
 #include "engine/message/Messages.h"
 #include "engine/type/Fields.h"
+#include "game/characters/hero/Robot.h"
 #include "game/frame/GlobalData.h"
 #include "game/frame/camera/GameCameraManager.h"
 
@@ -46,9 +47,15 @@ void CameraGlance::OnDisabled() {
 }
 
 void CameraGlance::Look(bool isActive) {
-    if (!isActive || std::exchange(m_HasLooked, true)) return;
+    if (!isActive || std::exchange(m_HasLooked, true) || !IsRobotNear()) return;
     GameCameraManager::Instance().SwitchCameraTarget(GetTransform(), false, false, true, 0);
     m_Return.Start(Seconds, Bind<&CameraGlance::LookBack>(*this));
+}
+
+bool CameraGlance::IsRobotNear() const {
+    constexpr float kReach = 20; // units, about a picture's width
+    const Ref<ZephrinCharacterController> robot = Robot();
+    return robot && Vector2(robot->Position() - GetTransform().Position()).Length() < kReach;
 }
 
 void CameraGlance::LookBack() {

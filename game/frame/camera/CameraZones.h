@@ -35,6 +35,7 @@ private:
 };
 
 // Looks at its place for a moment, when "MSG_ACTIVATE" comes first: there something happens out of his sight.
+// What a restore sets going, while he is elsewhere, keeps the camera where it is.
 class CameraGlance final : public Component {
     COMPONENT(CameraGlance, Component)
 protected:
@@ -44,6 +45,7 @@ protected:
 private:
     void Look(bool isActive);
     void LookBack();
+    bool IsRobotNear() const;
 
     float Seconds = 2;
     bool m_HasLooked = false;
