@@ -195,22 +195,22 @@ const char* const kWithoutExample[] = {
     CamUpdateModeTrigger CameraConfigController SceneCamera
     AppCoreControl
     LocalizationGlyphOrder LocalizationImage LocalizationSprite
-    AttackAIArea BlockDetectArea ComplexCameraWindowTrigger EnterAreaEffectController
-    EnterTriggerZoneInteractive FallArea ItemDestoryArea LockPlayerArea ManualInteractiveTrigger
-    MuteBirthCabinArea ParalysisCrawlArea PlayAnimationCtrAct PlayerEscapeArea RagdollVelocityArea
-    SetVelocityArea ShockArea SubRoomTriggerZoneInteractive UnShockArea WaterArea WaterController
+    AttackAIArea BlockDetectArea ComplexCameraWindowTrigger
+    EnterTriggerZoneInteractive ManualInteractiveTrigger
+    MuteBirthCabinArea PlayAnimationCtrAct RagdollVelocityArea
+    SubRoomTriggerZoneInteractive WaterController
     InteractiveEventTrigger
     ExplodableFragments ExplodableMgr ItemLoader ItemProduceByEventSys ItemRecyclingSystem
     ExchangeAIInteract
     CharacterInitPosComp ResetableList SceneAreaRestorer SceneSelfRestorer TimelineSaveRestore
-    AdjustCarLockAct CharacterLocked DestroyAllRecycleItemsAct FadeOutJsVibrationAction FsmTimer
+    AdjustCarLockAct DestroyAllRecycleItemsAct FadeOutJsVibrationAction FsmTimer
     GetCharacterObj InterruptPlayerSkillAction LockPlayerSkillAction ModelTurnPoint
     PlayerIsInptAction ScenarioArmController ScenarioPostModelSkinCtr SetAnimtionPlayTimeAct
     SetSpriteOrMeshAction TrainDisplayContrller
     SceneObjectRoot SeamlessMapManager SubSceneController TrimBox
     Axle
     BaguaPuzzleCheckButton
-    )",
+)",
     // Mechanisms, vehicles
     R"(
     MechanicalArm
