@@ -175,6 +175,8 @@ const struct {
     const char *reason, *kinds;
 } kWithoutUse[] = {
     {"parts of windows", "CaptureScreenshot MenuUI MyButton SettingUI UnScrollRect"},
+    {"made by code, not by a room", "Axle GameSystemManager SeamlessMapManager Timer TimeNet"},
+    {"entry points that nothing calls", "EnemyAudioTool SceneAreaRestorer SceneSelfRestorer SoundMaterial"},
 };
 
 // Still without an example: try-out rooms shorten this.
@@ -184,14 +186,9 @@ const char* const kWithoutExample[] = {
     AutoFade SetGlyphAlphaAct SetSpriteOrMesh SetTextMeshAlphaAct
     SetGlassEffectAct SetNomalGlitchEffectAct SetScreenMultiEffectAct
     BezierCurve FabrikIK ParabolicMove
-    TimeNet
     GameObjPool
     AnimationPlayContoller AnimatorEvents
-    DelayEvent DelayFSMEvent Timer
-    GameSystemManager
-    AudioEvent AudioToolAction EnemyAudioTool MusicArea PlayMusicAction PlayMusicEventAction
-    PostAudioAction RTPCArea RTPCTrigger RotatePipelineAudio SimpleAmbientScope SoundMaterial
-    StopEventsOnSceneDestroy
+    DelayEvent DelayFSMEvent
     CamUpdateModeTrigger CameraConfigController SceneCamera
     AppCoreControl
     LocalizationGlyphOrder LocalizationImage LocalizationSprite
@@ -202,13 +199,12 @@ const char* const kWithoutExample[] = {
     InteractiveEventTrigger
     ExplodableFragments ExplodableMgr ItemLoader ItemProduceByEventSys ItemRecyclingSystem
     ExchangeAIInteract
-    CharacterInitPosComp ResetableList SceneAreaRestorer SceneSelfRestorer TimelineSaveRestore
+    CharacterInitPosComp ResetableList TimelineSaveRestore
     AdjustCarLockAct DestroyAllRecycleItemsAct FadeOutJsVibrationAction FsmTimer
     GetCharacterObj InterruptPlayerSkillAction LockPlayerSkillAction ModelTurnPoint
     PlayerIsInptAction ScenarioArmController ScenarioPostModelSkinCtr SetAnimtionPlayTimeAct
     SetSpriteOrMeshAction TrainDisplayContrller
-    SceneObjectRoot SeamlessMapManager SubSceneController TrimBox
-    Axle
+    SceneObjectRoot SubSceneController TrimBox
     BaguaPuzzleCheckButton
 )",
     // Mechanisms, vehicles

@@ -6,8 +6,9 @@
 #include <cstring>
 
 #include "engine/resource/ResourceFile.h"
+#include "engine/sound/Player.h"
 #include "game/foundation/IResetable.h"
-#include "tests/journey/Player.h"
+#include "tests/journey/PlayerAtConsoles.h"
 
 using namespace engine;
 using journey::Player;
@@ -37,6 +38,24 @@ TEST_CASE("try-outs: he can walk about in each room, and all is reset twice in m
         } catch (const Error& error) {
             FAIL_CHECK(std::string(error.what()));
         }
+    }
+}
+
+TEST_CASE("try-outs: a siren and a tree that plays music can be switched on and off") {
+    Player player("tryout/sounds", 50);
+    const auto voices = [] { return sound::Player::Current().VoiceCount(); };
+    for (const char* button : {"Button", "Switch"}) {
+        player.WalkTo(button);
+        player.Wait(1);
+        const int before = voices();
+        journey::Press(player, button);
+        player.Wait(1.5f);
+        CHECK(voices() > before);
+        player.Wait(14); // the tree's whole time
+        player.Picture(button);
+        journey::Press(player, button);
+        player.Wait(2);
+        CHECK(voices() == before);
     }
 }
 
