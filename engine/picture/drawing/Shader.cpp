@@ -83,6 +83,12 @@ public:
         return found == m_Shaders.end() ? nullptr : found->second.get();
     }
 
+    std::vector<std::string> Names() const {
+        std::vector<std::string> names;
+        for (const auto& [name, shader] : m_Shaders) names.push_back(name);
+        return names;
+    }
+
     const gpu::Program& Magenta() {
         if (!m_Magenta)
             m_Magenta = std::make_unique<gpu::Program>(kVertexCode, std::string(kFragmentStart) + kMagenta,
@@ -131,6 +137,7 @@ const gpu::Program* Shader::Compiled() {
 }
 
 Ref<Shader> Shader::Find(std::string_view name) { return ShaderFiles::Current().Find(name); }
+std::vector<std::string> Shader::Names() { return ShaderFiles::Current().Names(); }
 
 const gpu::Program& Shader::ProgramOf(const std::string& name) {
     ShaderFiles& files = ShaderFiles::Current();

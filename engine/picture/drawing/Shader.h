@@ -3,6 +3,7 @@
 #include <memory>
 #include <string>
 #include <string_view>
+#include <vector>
 
 #include "engine/type/Asset.h"
 
@@ -33,6 +34,7 @@ class Shader final : public Asset {
     ASSET(Shader, Asset)
 public:
     static Ref<Shader> Find(std::string_view name); // empty when there is none
+    static std::vector<std::string> Names();
 
     Shader();
     ~Shader() override;

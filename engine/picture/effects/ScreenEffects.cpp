@@ -5,6 +5,7 @@
 #include "engine/base/Log.h"
 #include "engine/picture/Camera.h"
 #include "engine/picture/Material.h"
+#include "engine/picture/drawing/Shader.h"
 #include "engine/picture/effects/BuiltInEffects.h"
 #include "engine/picture/effects/EffectRenderer.h"
 #include "engine/picture/effects/FullScreen.h"
@@ -14,6 +15,8 @@
 namespace engine {
 
 namespace {
+
+constexpr int kTrialScratch = 4; // number of a ScratchTarget
 
 // The renderers of one camera, by their place among the registered ones.
 struct OfCamera {
@@ -110,6 +113,21 @@ void DrawBuiltIn(EffectsState& state, Passes& passes) {
     if (changesColours) passes.DrawColours(colours);
 }
 
+// A shader is compiled for good when it is drawn first, which can take several frames. So each is used once
+// in the program's first frames, one a frame, and not when an effect begins in the middle of a room.
+void TryNextShader(gpu::TextureId picture) {
+    static std::vector<std::string> untried = Shader::Names();
+    const auto isOfEffect = [](const std::string& name) {
+        return name.starts_with("Effects/") || name.starts_with("Hidden/");
+    };
+    while (!untried.empty()) {
+        const std::string name = std::move(untried.back());
+        untried.pop_back();
+        if (!isOfEffect(name)) continue;
+        return DrawFullScreen(&Material::Make(name), picture, ScratchTarget(kTrialScratch, 1, 1));
+    }
+}
+
 void DrawRegistered(OfCamera& own, const Camera& camera, Passes& passes) {
     const auto& registered = EffectRenderer::Registered();
     for (size_t i = 0; i < registered.size(); ++i) {
@@ -141,6 +159,7 @@ void ScreenEffects::Apply(const Camera& camera, gpu::Target& picture, gpu::Targe
     }
     OfCamera& own = state.cameras[camera.Id()];
     own.camera = const_cast<Camera*>(&camera);
+    TryNextShader(picture.Texture());
     Passes passes(picture);
     DrawBuiltIn(state, passes);
     DrawRegistered(own, camera, passes);
