@@ -11,12 +11,14 @@
 #include "engine/base/Random.h"
 #include "engine/input/SystemDevices.h"
 #include "engine/loop/Frame.h"
+#include "engine/picture/MessageBox.h"
 #include "engine/picture/Screen.h"
 #include "engine/picture/images/Image.h"
 #include "engine/resource/Resources.h"
 #include "engine/resource/Scenes.h"
 #include "engine/run/Clock.h"
 #include "engine/sound/Sound.h"
+#include "engine/store/SaveClaim.h"
 #include "engine/store/Saves.h"
 #include "game/frame/start/StartUpError.h"
 #include "game/levels/flow/StartAt.h"
@@ -65,8 +67,20 @@ static void RunFrames(const GameStart& start) {
     }
 }
 
+// A start at a checkpoint leaves them alone.
+static bool HasSavesForItself(const GameStart& start) {
+    const bool usesSaves = !start.checkPoint && (start.HasWindow() || !start.saves.empty());
+    if (!usesSaves || engine::ClaimSaves()) return true;
+    const std::string text =
+        Application::Name() + " is running already. Two at once would undo each other's progress.";
+    Log::Error(text);
+    if (start.HasWindow()) ShowMessage(text);
+    return false;
+}
+
 static bool Run(const GameStart& start) {
     if (!start.saves.empty()) Application::SetSaveFolder(start.saves);
+    if (!HasSavesForItself(start)) return false;
     if (start.width > 0) Application::SetSize(start.width, start.height, false);
     start.HasWindow() ? OpenWindow() : OpenWithoutWindow(start);
     Scenes::Load(start.checkPoint ? "Loading" : start.room);

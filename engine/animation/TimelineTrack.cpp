@@ -20,6 +20,7 @@ struct FieldKind<TimelinePartList> : ClosedKind<TimelinePartList> {
         for (const Content& item : content.Items()) {
             ContentReader::Place place(reader, "[" + std::to_string(field.all.size()) + "]");
             std::unique_ptr<TimelineClip> part = ReadPart(item, reader);
+            if (item.IsNull()) reader.Error("is null");
             if (part) field.all.push_back(std::move(part));
         }
     }

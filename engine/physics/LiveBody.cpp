@@ -58,8 +58,8 @@ Ref<RigidBody> BodyAbove(const Transform& transform) {
 bool ReadPose(const Transform& transform, Pose& pose) {
     const Vector3 position = transform.Position();
     const float angle = AngleOf(transform.Rotation());
-    if (!std::isfinite(position.x + position.y + angle)) {
-        Log::Error(transform.Object(), "its place is not finite; physics keeps the last one");
+    if (!IsInReach(Vector2(position)) || !std::isfinite(angle)) {
+        Log::Error(transform.Object(), "its place is too far away; physics keeps the last one");
         return false;
     }
     pose = {Vector2(position), angle + kFullTurn * std::round((pose.angle - angle) / kFullTurn)};

@@ -124,6 +124,8 @@ void HoldFrameRate() {
 } // namespace
 
 void Screen::Open(DrawingMode mode) {
+    // Without a window nobody reads the events that the library makes of Ctrl+C and the like.
+    SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, mode == DrawingMode::Window ? "0" : "1");
     if (mode != DrawingMode::Off && !state.context) OpenDevice(mode);
     state.mode = mode;
 }

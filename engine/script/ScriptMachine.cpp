@@ -7,6 +7,7 @@
 #include "engine/object/World.h"
 #include "engine/run/Clock.h"
 #include "engine/type/Fields.h"
+#include "engine/type/NoNulls.h"
 
 namespace engine {
 
@@ -28,8 +29,10 @@ COMPONENT_FIELDS(ScriptMachine) {
 
 void ScriptMachine::CheckFields(ContentReader& reader) const {
     std::set<std::string> names;
-    for (const ScriptState& state : m_States)
+    for (const ScriptState& state : m_States) {
         if (!names.insert(state.m_Name).second) reader.Error("two states are called " + state.m_Name);
+        ExpectNoNulls(state.m_Actions, state.m_Name + ".Actions", reader);
+    }
     const auto check = [&](const std::string& where, const std::string& state) {
         if (!names.contains(state)) reader.Error(where + " leads to the missing state \"" + state + "\"");
     };

@@ -2,10 +2,13 @@
 
 #include "engine/script/TreeRun.h"
 #include "engine/type/Fields.h"
+#include "engine/type/NoNulls.h"
 
 namespace engine {
 
 DESCRIBED_FIELDS(TreeGroup) { FIELD(m_Children, "Children"); }
+
+void TreeGroup::CheckFields(ContentReader& reader) const { ExpectNoNulls(m_Children, "Children", reader); }
 
 void TreeGroup::OnEnd() {
     for (const auto& child : m_Children) child->End();

@@ -9,6 +9,7 @@ class TreeGroup : public TreeTask {
     DESCRIBED(TreeGroup, TreeTask)
 public:
     void OnEnd() override; // ends the children
+    void CheckFields(ContentReader& reader) const;
 
 protected:
     TreeGroup() = default;

@@ -128,6 +128,7 @@ class Decorator : public TreeGroup {
     TREE_TASK(Decorator, TreeGroup)
 public:
     void CheckFields(ContentReader& reader) const {
+        TreeGroup::CheckFields(reader);
         if (Count() != 1) reader.Error("needs exactly one child, not " + std::to_string(Count()));
     }
 

@@ -25,8 +25,10 @@ void Mixer::Stop(uint64_t id) {
 }
 
 void Mixer::Sweep() {
+    constexpr int kNobodyListens = 1000; // frames
     std::lock_guard lock(m_Lock);
-    std::erase_if(m_Tracks, [](const Track& track) { return track.over; });
+    const bool all = ++m_Sweeps > kNobodyListens; // those that go on are played again in each frame
+    std::erase_if(m_Tracks, [all](const Track& track) { return all || track.over; });
 }
 
 void Mixer::Clear() {
@@ -36,6 +38,7 @@ void Mixer::Clear() {
 
 void Mixer::Mix(std::span<int16_t> pairs) {
     std::lock_guard lock(m_Lock);
+    m_Sweeps = 0;
     m_Sum.assign(pairs.size(), 0);
     for (Track& track : m_Tracks)
         if (!track.over) Add(track);

@@ -22,7 +22,7 @@ public:
     // Starts the track at a pair of samples, or changes it while it runs: then "from" does not matter.
     void Play(uint64_t track, const std::shared_ptr<const Samples>& samples, double from, const Level& level);
     void Stop(uint64_t track); // within some milliseconds, without a click
-    void Sweep();              // frees the tracks that are over
+    void Sweep();              // frees the tracks that are over, and all while nobody calls Mix
     void Clear();
 
     void Mix(std::span<int16_t> pairs);
@@ -41,6 +41,7 @@ private:
     std::mutex m_Lock;
     std::vector<Track> m_Tracks;
     std::vector<float> m_Sum;
+    int m_Sweeps = 0; // since the last Mix
 };
 
 } // namespace engine::sound

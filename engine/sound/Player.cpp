@@ -177,12 +177,12 @@ float Player::Gain(const Event& event) const {
 }
 
 void Player::Output(Mixer& mixer) {
+    mixer.Sweep();
     std::vector<std::pair<float, Voice*>> order;
     for (Voice& voice : m_Voices) order.emplace_back(voice.Hear(m_Ears, Gain(voice.What())), &voice);
     std::ranges::stable_sort(order, std::greater(), &std::pair<float, Voice*>::first);
     for (size_t i = 0; i < order.size(); ++i)
         order[i].second->Output(mixer, i < kHeard && order[i].first > 0);
-    mixer.Sweep();
 }
 
 void Player::ReportEnds() {

@@ -19,7 +19,8 @@ constexpr size_t kLong = 35'000; // bytes: some seconds, and some ms to decode
 static bool IsOpen() { return Mix_QuerySpec(nullptr, nullptr, nullptr) != 0; }
 
 static bool Open(const char* driver) {
-    if (driver) SDL_SetHint(SDL_HINT_AUDIODRIVER, driver);
+    // Against SDL_AUDIODRIVER in the environment, too.
+    if (driver) SDL_SetHintWithPriority(SDL_HINT_AUDIODRIVER, driver, SDL_HINT_OVERRIDE);
     if (SDL_InitSubSystem(SDL_INIT_AUDIO) == 0) {
         if (Mix_OpenAudioDevice(kSampleRate, AUDIO_S16SYS, 2, 1024, nullptr, 0) == 0) return true;
         SDL_QuitSubSystem(SDL_INIT_AUDIO);
@@ -28,10 +29,14 @@ static bool Open(const char* driver) {
 }
 
 void OpenDevice(Mixer* mixer) {
-    const char* const kNoCard = "dummy";
-    if (!IsOpen() && !Open(mixer ? nullptr : kNoCard) && !Open(kNoCard))
-        throw Error(std::string("the sound card does not open: ") + Mix_GetError());
-    if (!mixer) return;
+    const auto openSilence = [] {
+        if (!Open("dummy")) throw Error(std::string("sounds cannot be read: ") + Mix_GetError());
+    };
+    if (!mixer) return IsOpen() ? void() : openSilence();
+    if (!IsOpen() && !Open(nullptr)) {
+        Log::Warning(std::string("There is no sound, as the sound card does not open: ") + Mix_GetError());
+        openSilence();
+    }
     const auto mix = [](void* target, Uint8* bytes, int size) {
         static_cast<Mixer*>(target)->Mix({reinterpret_cast<int16_t*>(bytes), size / sizeof(int16_t)});
     };

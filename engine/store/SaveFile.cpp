@@ -2,6 +2,8 @@
 
 #include <unistd.h>
 
+#include <climits>
+#include <cmath>
 #include <cstdio>
 #include <cstring>
 #include <filesystem>
@@ -10,7 +12,6 @@
 
 #include "engine/base/Error.h"
 #include "engine/base/Log.h"
-#include "engine/type/Content.h"
 
 namespace engine {
 
@@ -27,11 +28,15 @@ int ReadWhole(const std::string& path, std::string& text) {
     return std::ferror(file.get()) ? errno : 0;
 }
 
+std::string FolderOf(const std::string& path) { return std::filesystem::path(path).parent_path(); }
+
 // Replaces the file in one step: whatever stops the program, either the old or the new text is there.
 void Replace(const std::string& path, const std::string& text) {
     const auto fail = [&] {
         throw Error("the save file " + path + " cannot be written: " + std::strerror(errno));
     };
+    std::error_code error;
+    std::filesystem::create_directories(FolderOf(path), error); // it may have gone since the start
     const std::string fresh = path + ".new";
     OpenFile file(std::fopen(fresh.c_str(), "wb"), std::fclose);
     if (!file || std::fwrite(text.data(), 1, text.size(), file.get()) != text.size() ||
@@ -41,19 +46,22 @@ void Replace(const std::string& path, const std::string& text) {
     if (std::rename(fresh.c_str(), path.c_str()) != 0) fail();
 }
 
-std::optional<Saves::Value> ToValue(const Content& content) {
-    switch (content.GetKind()) {
-        case Content::Kind::Bool:
-            return content.AsBool();
-        case Content::Kind::Int:
-            return content.AsInt();
-        case Content::Kind::Float:
-            return content.AsFloat();
-        case Content::Kind::Text:
-            return content.AsText();
-        default:
-            return {};
-    }
+nlohmann::json Parse(const std::string& text) {
+    const auto check = [](int depth, nlohmann::json::parse_event_t, const nlohmann::json&) {
+        constexpr int kDeepest = 100; // who walks the tree must not run out of stack
+        if (depth > kDeepest) throw Error("lists and objects are nested too deeply");
+        return true;
+    };
+    return nlohmann::json::parse(text, check, true, true);
+}
+
+std::optional<Saves::Value> ToValue(const nlohmann::json& json) {
+    if (json.is_boolean()) return json.get<bool>();
+    if (json.is_string()) return json.get<std::string>();
+    const double number = json.is_number() ? json.get<double>() : NAN;
+    if (json.is_number_integer() && number >= INT_MIN && number <= INT_MAX) return int(number);
+    if (json.is_number_float() && std::isfinite(float(number))) return float(number);
+    return {};
 }
 
 } // namespace
@@ -67,7 +75,7 @@ SaveFile::SaveFile(std::string path) : m_Path(std::move(path)) {
     }
     try {
         Take(text);
-    } catch (const Error& error) {
+    } catch (const std::exception& error) {
         PutAside(error.what());
     }
 }
@@ -91,24 +99,26 @@ void SaveFile::PutAside(const std::string& reason) {
 }
 
 void SaveFile::Take(const std::string& text) {
-    const Content content = Content::Parse(text, m_Path);
-    if (content.GetKind() != Content::Kind::Object)
-        throw Error(m_Path + " holds " + std::string(content.KindName()));
-    for (const auto& [key, member] : content.Members()) {
-        std::optional<Saves::Value> value = ToValue(member);
-        if (!value) throw Error(m_Path + ": " + key + " holds " + std::string(member.KindName()));
-        m_Values.emplace(key, std::move(*value));
-    }
+    const nlohmann::json json = Parse(text);
+    if (!json.is_object()) throw Error(std::string("it holds no object, but this: ") + json.type_name());
+    for (const auto& [key, member] : json.items())
+        if (std::optional<Saves::Value> value = ToValue(member))
+            m_Values.emplace(key, std::move(*value));
+        else
+            m_Unknown.emplace(key, member.dump());
 }
 
 std::string SaveFile::ToJson() const {
     nlohmann::json json = nlohmann::json::object();
+    for (const auto& [key, text] : m_Unknown) json[key] = nlohmann::json::parse(text);
     for (const auto& [key, value] : m_Values) std::visit([&](const auto& v) { json[key] = v; }, value);
     return json.dump(2, ' ', false, nlohmann::json::error_handler_t::replace);
 }
 
 void SaveFile::Write() {
-    if (m_Path.empty() || !m_IsChanged) return;
+    std::error_code error;
+    const bool isGone = !m_Values.empty() && !std::filesystem::exists(m_Path, error);
+    if (m_Path.empty() || (!m_IsChanged && !isGone)) return;
     try {
         Replace(m_Path, ToJson());
         m_IsChanged = false;
@@ -129,19 +139,21 @@ void SaveFile::Set(std::string_view key, Saves::Value value) {
 }
 
 void SaveFile::Delete(std::string_view key) {
-    const auto found = m_Values.find(key);
-    if (found == m_Values.end()) return;
-    m_Values.erase(found);
-    m_IsChanged = true;
+    DeleteAllThat([&](const auto& entry) { return entry.first == key; });
 }
 
 void SaveFile::DeletePrefix(std::string_view prefix) {
-    if (std::erase_if(m_Values, [&](const auto& entry) { return entry.first.starts_with(prefix); }))
-        m_IsChanged = true;
+    DeleteAllThat([&](const auto& entry) { return entry.first.starts_with(prefix); });
+}
+
+template <class Which>
+void SaveFile::DeleteAllThat(const Which& which) {
+    if (std::erase_if(m_Values, which) + std::erase_if(m_Unknown, which) > 0) m_IsChanged = true;
 }
 
 void SaveFile::DeleteAll() {
     m_Values.clear();
+    m_Unknown.clear();
     std::error_code error;
     if (!m_Path.empty()) std::filesystem::remove(m_Path, error);
     m_IsChanged = bool(error); // then an empty one has to take its place

@@ -20,10 +20,12 @@ public:
     void DeletePrefix(std::string_view prefix);
     void DeleteAll(); // the file goes too
 
-    void Write(); // what has changed; after a failure the next call tries again
+    void Write(); // what has changed or is gone from the disk; after a failure the next call tries again
     Saves::Trouble Trouble() const { return m_Trouble; }
 
 private:
+    template <class Which>
+    void DeleteAllThat(const Which& which);
     void Take(const std::string& text);
     void PutAside(const std::string& reason);
     void LeaveAlone(const std::string& reason);
@@ -31,6 +33,7 @@ private:
 
     std::string m_Path;
     std::map<std::string, Saves::Value, std::less<>> m_Values;
+    std::map<std::string, std::string, std::less<>> m_Unknown; // what a later version has saved, as JSON
     bool m_IsChanged = false;
     Saves::Trouble m_Trouble = Saves::Trouble::None;
 };

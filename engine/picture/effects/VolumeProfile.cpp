@@ -2,10 +2,15 @@
 
 #include "engine/resource/MadeAssets.h"
 #include "engine/type/Fields.h"
+#include "engine/type/NoNulls.h"
 
 namespace engine {
 
 ASSET_FIELDS(VolumeProfile) { FIELD(m_Settings, "Settings"); }
+
+void VolumeProfile::CheckFields(ContentReader& reader) const {
+    ExpectNoNulls(m_Settings, "Settings", reader);
+}
 
 VolumeProfile& VolumeProfile::Make() { return MadeAssets::Keep(std::make_unique<VolumeProfile>()); }
 

@@ -34,6 +34,7 @@ public:
     EffectSettings& Add(const TypeInfo& type);
     void Remove(const TypeInfo& type);
     const std::vector<std::unique_ptr<EffectSettings>>& Settings() const { return m_Settings; }
+    void CheckFields(ContentReader& reader) const;
 
 protected:
     void OnLoaded() override;

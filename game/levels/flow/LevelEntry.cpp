@@ -14,6 +14,7 @@
 #include "game/frame/saves/StatisticsManager.h"
 #include "game/frame/tables/CSVReader.h"
 #include "game/levels/checkpoints/CheckPoint.h"
+#include "game/levels/flow/Furthest.h"
 #include "game/levels/flow/LevelManager.h"
 #include "game/levels/flow/PlayerStart.h"
 #include "game/levels/flow/ScenarioManager.h"
@@ -39,14 +40,6 @@ constexpr float kSettleTime = 1.5f;     // s from the player's start until the m
 
 // Which checkpoint
 
-static int SavedCheckPoint(bool isContinue) {
-    const int saved = SaveMgr::Instance().GetInt(SaveMgr::SaveKey::SavePoint);
-    const int temporary = SaveMgr::Instance().GetInt(SaveMgr::SaveKey::TempSavePoint);
-    if (!isContinue || temporary == Milestone::kDriveTempPoint || saved == Milestone::kCarSavePoint)
-        return saved;
-    return std::max(saved, temporary);
-}
-
 static std::vector<int> AllCheckPoints() {
     const CSVReader& table = CSV::DRCheckPoint::Instance();
     std::vector<int> ids;
@@ -62,14 +55,16 @@ static void TellOfUnknownCheckPoint(int id) {
 
 void LevelManager::TellOfBrokenRoom() { UIManager::Instance().ShowHint(DataDefine::Hint_BrokenRoom); }
 
-// An old or damaged save may name any: it then goes on where that room begins, or the game.
-static int KnownCheckPoint(int id) {
-    if (id == 0) return DataDefine::FirstCkpID;
-    if (!CSV::DRCheckPoint::getline(id)->IsMissing()) return id;
-    TellOfUnknownCheckPoint(id);
-    for (const int known : AllCheckPoints())
-        if (known / 10 == id / 10) return known;
-    return DataDefine::FirstCkpID;
+static bool IsKnown(int id) { return !CSV::DRCheckPoint::getline(id)->IsMissing(); }
+
+static int SavedCheckPoint(bool isContinue) {
+    const int saved = SaveMgr::Instance().GetInt(SaveMgr::SaveKey::SavePoint);
+    const int temporary = SaveMgr::Instance().GetInt(SaveMgr::SaveKey::TempSavePoint);
+    if (!isContinue || temporary == Milestone::kDriveTempPoint || saved == Milestone::kCarSavePoint)
+        return saved;
+    if (temporary <= saved || IsKnown(temporary)) return std::max(saved, temporary);
+    TellOfUnknownCheckPoint(temporary);
+    return saved;
 }
 
 // 0 when there is none.
@@ -78,6 +73,16 @@ static int SavePointBeforeRoom(int room) {
     for (const int id : AllCheckPoints())
         if (id / 10 < room && CSV::DRCheckPoint::getline(id)->IsSave) last = id;
     return last;
+}
+
+// An old or damaged save may name any: it then goes on where that room begins, or before it.
+static int KnownCheckPoint(int id) {
+    if (id == 0) return DataDefine::FirstCkpID;
+    if (IsKnown(id)) return id;
+    TellOfUnknownCheckPoint(id);
+    for (const int known : AllCheckPoints())
+        if (known / 10 == id / 10) return known;
+    return std::max(SavePointBeforeRoom(id / 10), DataDefine::FirstCkpID);
 }
 
 // The one that was asked for, else the first that its room has.
@@ -161,6 +166,7 @@ Routine LevelManager::Enter(int checkPointId) {
     }
     if (!CurrentCheckPoint) co_return GiveUp();
     SetCheckPointId(CurrentCheckPoint->Id);
+    if (CurrentCheckPoint->Data->IsSave) RaiseFurthest(m_checkPointId);
     UnloadWhatCameBefore();
     if (const Ref<GameUI> hud = UIManager::Instance().GetUI<GameUI>())
         hud->ShowJumpButton(m_checkPointId < Milestone::kNoArms);

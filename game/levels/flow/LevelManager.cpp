@@ -11,6 +11,7 @@
 #include "game/interactives/items/DestructableObj.h"
 #include "game/levels/checkpoints/CheckPoint.h"
 #include "game/levels/checkpoints/SaveBase.h"
+#include "game/levels/flow/Furthest.h"
 #include "game/levels/streaming/SeamlessMapManager.h"
 
 ENUM_NAMES(game::Util::SceneId, 1, 3);
@@ -63,17 +64,22 @@ void LevelManager::SetCurrentCheckpoint(CheckPoint& newCheckPoint, bool needSave
     if (row->IsTempSave) SaveMgr::Instance().SaveInt(SaveMgr::SaveKey::TempSavePoint, m_checkPointId);
 }
 
-static void RaiseFurthest(SaveMgr::SaveKey key, int value) {
+static void Raise(SaveMgr::SaveKey key, int value) {
     SaveMgr& saves = SaveMgr::Instance();
     if (saves.GetData(key, 0, DataDefine::SavePath_MaxProgress) < value)
         saves.SaveData(key, value, DataDefine::SavePath_MaxProgress);
 }
 
+void RaiseFurthest(int checkPointId) {
+    Raise(SaveMgr::SaveKey::SceneMax, checkPointId / 10);
+    Raise(SaveMgr::SaveKey::CheckPointMax, checkPointId);
+}
+
 void LevelManager::SaveProgress() const {
+    RaiseFurthest(
+        m_checkPointId); // first: whoever is killed in between still finds the checkpoint among the chapters
     SaveMgr::Instance().SaveInt(SaveMgr::SaveKey::Scene, m_sceneId);
     SaveMgr::Instance().SaveInt(SaveMgr::SaveKey::SavePoint, m_checkPointId);
-    RaiseFurthest(SaveMgr::SaveKey::SceneMax, m_sceneId);
-    RaiseFurthest(SaveMgr::SaveKey::CheckPointMax, m_checkPointId);
 }
 
 Ref<CheckPoint> LevelManager::RevivalCheckPoint() const {

@@ -220,12 +220,14 @@ TEST_CASE("a rider who is taken off a destroyed lift still ends with the frame")
     CHECK(!rider);
 }
 
-TEST_CASE("absurd shapes are named and left out") {
+TEST_CASE("absurd shapes and places are named and left out") {
     TestWorld world;
     world.ExpectError("its collider is too large");
     world.ExpectError("its centre of mass is too far away");
     AddBody({0, 0}).GetTransform().SetLocalScale({1e20f, 1e20f, 1});
     AddBox({0, -5}, {1e20f, 1});
     AddBody({5, 0}).SetCentreOfMass(Vector2(1e20f, 0));
+    world.ExpectError("its place is too far away");
+    AddBody({-3e38f, 0});
     world.Step(5);
 }

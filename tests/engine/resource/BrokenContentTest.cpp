@@ -80,6 +80,9 @@ TEST_CASE("broken content names file, object and key, and nothing of it is made"
         {WithBeast(R"("Speed": true)"), wolf + "Speed: wants a number, not true or false"},
         {WithBeast(R"("Mood": "Odd")"), wolf + "Mood: \"Odd\" is none of: Calm, Wild"},
         {WithBeast(R"("Path": [ [0, 0], [1] ])"), wolf + "Path[1]: wants [x, y], not a list"},
+        {object(
+             R"("components": [ { "type": "ScriptMachine", "States": [ { "Name": "A", "Actions": [null] } ] } ])"),
+         "x.json: /Den: ScriptMachine: A.Actions[0] is null"},
         {WithBeast(R"("Prey": "/Den/Lamb")"), wolf + "Prey: there is no object \"/Den/Lamb\""},
         {WithBeast(R"("Prey": "/Den")"), wolf + "Prey: \"/Den\" has no Beast"},
         {WithBeast(R"("Prey": ".#2")"), wolf + "Prey: \".#2\" has no Beast"},

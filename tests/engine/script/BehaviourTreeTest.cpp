@@ -228,9 +228,10 @@ TEST_CASE("tasks and code share the tree's variables by name and kind") {
 TEST_CASE("faults of a tree are found when it is loaded") {
     const std::string errors = ErrorsOf<TreeAsset>(R"({ "Root": { "type": "Sequence", "Children": [
         { "type": "Invert", "Children": [] }, { "type": "IsFast", "speed": { "Variable": "speeed" } },
-        { "type": "IsFastt" }, { "type": "Wait", "Secs": 1 } ] } })");
-    for (const char* part : {"Children[0](Invert): needs exactly one child", "speeed",
-                             "\"IsFastt\" is no TreeTask", ".Secs: Wait has no such field"}) {
+        { "type": "IsFastt" }, { "type": "Wait", "Secs": 1 }, null ] } })");
+    for (const char* part :
+         {"Children[0](Invert): needs exactly one child", "speeed", "\"IsFastt\" is no TreeTask",
+          ".Secs: Wait has no such field", "Children[4] is null"}) {
         CAPTURE(part);
         CHECK(errors.find(part) != std::string::npos);
     }

@@ -208,6 +208,20 @@ TEST_CASE("the game's own sounds: the project holds no error, and its music, pau
         CHECK(SoundEvent(control).IsValid());
 }
 
+TEST_CASE("sounds are freed when no sound card asks for them, and are heard when one does again") {
+    const auto steady = std::make_shared<sound::Samples>(sound::kSampleRate, int16_t(kFull));
+    sound::Mixer mixer;
+    for (int frame = 0; frame < 2000; ++frame) {
+        mixer.Sweep();
+        mixer.Play(1, steady, 0, {.left = 1, .right = 1, .loop = true}); // goes on
+        if (frame == 0) mixer.Play(2, steady, 0, {});                    // its voice ends
+    }
+    CHECK(steady.use_count() == 2);
+    sound::Samples heard(8);
+    mixer.Mix(heard);
+    CHECK(heard[0] == kFull);
+}
+
 TEST_CASE("a step between the ends of a loop is spread out") {
     const auto slope = std::make_shared<sound::Samples>();
     for (int16_t height = 0; height < 2000; ++height) slope->insert(slope->end(), 2, height);

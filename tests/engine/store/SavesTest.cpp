@@ -1,17 +1,22 @@
 #include <doctest/doctest.h>
 #include <stdlib.h>
 #include <sys/resource.h>
+#include <sys/wait.h>
+#include <unistd.h>
 
 #include <climits>
 #include <cmath>
+#include <csignal>
 #include <filesystem>
 #include <fstream>
+#include <sstream>
 
 #include "engine/base/Application.h"
 #include "engine/base/Error.h"
 #include "engine/base/Log.h"
 #include "engine/loop/Frame.h"
 #include "engine/store/Preferences.h"
+#include "engine/store/SaveClaim.h"
 
 using namespace engine;
 
@@ -87,6 +92,53 @@ TEST_CASE("an interrupted write keeps the old values, and a damaged file is put 
     CHECK(Saves::WorstTrouble() == Saves::Trouble::Lost);
     CHECK(std::filesystem::file_size(path + ".damaged") < 20); // the first one is kept
     CHECK(std::filesystem::exists(path + ".damaged2"));
+}
+
+TEST_CASE("what a later version has saved stays in the file") {
+    Folder folder;
+    const std::string path = Application::SaveFolder() + "A.sav";
+    std::ofstream(path) << R"({ "step": 4, "big": 18446744073709551615, "list": [1, null], "none": null })";
+    CHECK(Saves::Get("A.sav", "big", 7) == 7);
+    Saves::Set("A.sav", "step", Saves::Get("A.sav", "step", 0) + 1);
+    EndRun();
+    CHECK(Saves::Get("A.sav", "step", 0) == 5);
+    std::ostringstream text;
+    text << std::ifstream(path).rdbuf();
+    CHECK(text.str().find("18446744073709551615") != std::string::npos);
+    CHECK(text.str().find("\"none\": null") != std::string::npos);
+}
+
+TEST_CASE("a folder that goes away is made again, with all that was in its files") {
+    Folder folder;
+    Saves::Set("A.sav", "step", 4);
+    Saves::Set("B.sav", "other", 1);
+    std::filesystem::remove_all(Application::SaveFolder());
+    Saves::Set("B.sav", "other", 2);
+    EndRun();
+    CHECK(Saves::Get("A.sav", "step", 0) == 4);
+    CHECK(Saves::Get("B.sav", "other", 0) == 2);
+    CHECK(Saves::WorstTrouble() == Saves::Trouble::None);
+}
+
+TEST_CASE("one program has the saves for itself, until it ends or is killed") {
+    Folder folder;
+    int ready[2];
+    REQUIRE(pipe(ready) == 0);
+    const pid_t other = fork();
+    if (other == 0) {
+        const char claimed = ClaimSaves();
+        if (write(ready[1], &claimed, 1) == 1) pause();
+        _exit(0);
+    }
+    char claimed = false;
+    CHECK(read(ready[0], &claimed, 1) == 1);
+    CHECK(claimed);
+    CHECK(!ClaimSaves());
+    kill(other, SIGKILL);
+    waitpid(other, nullptr, 0);
+    CHECK(ClaimSaves());
+    close(ready[0]);
+    close(ready[1]);
 }
 
 TEST_CASE("a save that cannot be opened is left alone") {

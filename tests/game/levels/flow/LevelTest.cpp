@@ -97,7 +97,8 @@ TEST_CASE("a level starts where the save allows, and tells when that is not wher
         {100101, 100102, false, 100101},
         {100201, 100102, true, 100201},
         {100201, 400601, true, 100201},
-        {400503, 400504, true, 100101, kUnknown, {"no checkpoint 400503"}},
+        {400503, 400504, true, 100501, kBroken, {"no checkpoint 400503", "Missing_b"}}, // the room before
+        {100202, 400504, true, 100202, kUnknown, {"no checkpoint 400504"}},
         {100207, 0, false, 100201, kUnknown, {"no checkpoint 100207"}},
         {100209, 0, false, 100201, kUnknown, {"no checkpoint 100209"}}, // the table has it, the room doesn't
         {-5, 0, false, 100101, kUnknown, {"no checkpoint -5"}},
@@ -114,6 +115,7 @@ TEST_CASE("a level starts where the save allows, and tells when that is not wher
         Restart(one.saved, one.temporary, one.isContinue);
         AwaitLevel(player);
         CHECK(player.CheckPoint() == one.start);
+        CHECK(SaveMgr::Instance().GetMaxCkpId() >= one.start); // the chapters' window has it
         CHECK(player.IsOnGround());
         const std::string shown = hint.GetContent();
         hint.SetData(one.hint ? one.hint : DataDefine::Hint_ScreenShot);

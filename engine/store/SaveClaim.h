@@ -1,0 +1,9 @@
+#pragma once
+
+namespace engine {
+
+// Each program writes all that it knows of a save file, so two would undo each other's work. False when
+// another one has claimed the folder of the saves; otherwise nobody else can, until the run ends.
+bool ClaimSaves();
+
+} // namespace engine
