@@ -176,6 +176,8 @@ const struct {
 } kWithoutUse[] = {
     {"parts of windows", "CaptureScreenshot MenuUI MyButton SettingUI UnScrollRect"},
     {"made by code, not by a room", "Axle GameSystemManager SeamlessMapManager Timer TimeNet"},
+    {"heard by code alone, or without any effect",
+     "AnimatorEvents FsmTimer SceneCamera SceneObjectRoot SubSceneController TrimBox"},
     {"entry points that nothing calls", "EnemyAudioTool SceneAreaRestorer SceneSelfRestorer SoundMaterial"},
 };
 
@@ -183,28 +185,24 @@ const struct {
 const char* const kWithoutExample[] = {
     // Areas, effects, sound, levels
     R"(
-    AutoFade SetGlyphAlphaAct SetSpriteOrMesh SetTextMeshAlphaAct
     SetGlassEffectAct SetNomalGlitchEffectAct SetScreenMultiEffectAct
     BezierCurve FabrikIK ParabolicMove
     GameObjPool
-    AnimationPlayContoller AnimatorEvents
-    DelayEvent DelayFSMEvent
-    CamUpdateModeTrigger CameraConfigController SceneCamera
+    CamUpdateModeTrigger CameraConfigController
     AppCoreControl
     LocalizationGlyphOrder LocalizationImage LocalizationSprite
     AttackAIArea BlockDetectArea ComplexCameraWindowTrigger
     EnterTriggerZoneInteractive ManualInteractiveTrigger
-    MuteBirthCabinArea PlayAnimationCtrAct RagdollVelocityArea
+    MuteBirthCabinArea RagdollVelocityArea
     SubRoomTriggerZoneInteractive WaterController
     InteractiveEventTrigger
     ExplodableFragments ExplodableMgr ItemLoader ItemProduceByEventSys ItemRecyclingSystem
     ExchangeAIInteract
     CharacterInitPosComp ResetableList TimelineSaveRestore
-    AdjustCarLockAct DestroyAllRecycleItemsAct FadeOutJsVibrationAction FsmTimer
-    GetCharacterObj InterruptPlayerSkillAction LockPlayerSkillAction ModelTurnPoint
-    PlayerIsInptAction ScenarioArmController ScenarioPostModelSkinCtr SetAnimtionPlayTimeAct
-    SetSpriteOrMeshAction TrainDisplayContrller
-    SceneObjectRoot SubSceneController TrimBox
+    AdjustCarLockAct FadeOutJsVibrationAction
+    ModelTurnPoint
+    ScenarioArmController ScenarioPostModelSkinCtr
+    TrainDisplayContrller
     BaguaPuzzleCheckButton
 )",
     // Mechanisms, vehicles

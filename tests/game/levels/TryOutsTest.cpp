@@ -5,8 +5,11 @@
 
 #include <cstring>
 
+#include "engine/physics/RigidBody.h"
+#include "engine/picture/SpriteRenderer.h"
 #include "engine/resource/ResourceFile.h"
 #include "engine/sound/Player.h"
+#include "game/characters/states/StateType.h"
 #include "game/foundation/IResetable.h"
 #include "tests/journey/PlayerAtConsoles.h"
 
@@ -57,6 +60,33 @@ TEST_CASE("try-outs: a siren and a tree that plays music can be switched on and 
         player.Wait(2);
         CHECK(voices() == before);
     }
+}
+
+TEST_CASE("try-outs: scripts trip him, sweep a heap away, fetch a crate and raise a barrier") {
+    Player player("tryout/scripts", 50);
+    const Transform& bar = *player.Find("Barrier").GetTransform().FindChild("Bar");
+    const auto scraps = [] {
+        return std::ranges::count_if(SceneObject::FindAll<RigidBody>(), [](const auto& body) {
+            return body->Object().Name() == "Scrap(Clone)";
+        });
+    };
+    player.Wait(2);
+    CHECK(scraps() > 1);
+    journey::Press(player, "Broom");
+    CHECK(scraps() <= 1);
+
+    for (const bool opens : {true, false}) {
+        journey::Press(player, "Porter");
+        player.Wait(2);
+        player.Picture("barrier");
+        CHECK(bar.EulerAngles().z == doctest::Approx(opens ? 80 : 0).epsilon(0.01));
+    }
+    journey::Press(player, "Shuffle");
+    player.Wait(1);
+    CHECK(player.Find<SpriteRenderer>("Barrel").SortingLayer() == SortingLayers::Number("InteractFront"));
+    player.Walk(journey::kRight, {"he lies", [&] { return player.IsIn(game::StateType::FallDown); }});
+    player.Steer(0);
+    player.Wait({"he is up again", [&] { return player.IsIn(game::StateType::Idle); }}, 4);
 }
 
 } // namespace try_out_tests
