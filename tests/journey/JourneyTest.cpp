@@ -234,6 +234,33 @@ static void PressAnything(Player& player) {
     ExpectInControl(player);
 }
 
+// One chapter after the other, as a start in each of them shows sooner what is wrong.
+static void PlayChapter(int chapter, Device device) {
+    const auto first = AllWalkthroughs().lower_bound(chapter * 100000);
+    Player player(first->first, 30, device);
+    player.WatchOpening();
+    while (player.CheckPoint() / 100000 == chapter && !player.IsAtTheEnd()) GoOn(player);
+}
+
+#define WAYS_TO_PLAY(number)                                                                               \
+    TEST_CASE("ways to play chapter " #number ": keys beside an idle pad") {                               \
+        PlayChapter(number, Device::KeysBesidePad);                                                        \
+    }                                                                                                      \
+    TEST_CASE("ways to play chapter " #number ": a pad") { PlayChapter(number, Device::Pad); }             \
+    TEST_CASE("ways to play chapter " #number ": fingers, and a thumb to steer") {                         \
+        PlayChapter(number, Device::Thumb);                                                                \
+    }                                                                                                      \
+    TEST_CASE("ways to play chapter " #number ": fingers, and arrows to steer") {                          \
+        PlayChapter(number, Device::Arrows);                                                               \
+    }
+WAYS_TO_PLAY(1)
+WAYS_TO_PLAY(2)
+WAYS_TO_PLAY(3)
+WAYS_TO_PLAY(4)
+WAYS_TO_PLAY(5)
+WAYS_TO_PLAY(6)
+WAYS_TO_PLAY(7)
+
 #define CHAPTER(number)                                                                            \
     TEST_CASE("checkpoints of chapter " #number ": after a death the room can be finished") {      \
         AtEachCheckPoint(number, DieAndGoOn);                                                      \

@@ -19,6 +19,7 @@
 #include "game/characters/human/HumanPlayerController.h"
 #include "game/characters/motor/CharacterMotor2D.h"
 #include "game/characters/states/StateManager.h"
+#include "game/characters/states/StateType.h"
 #include "game/frame/GlobalData.h"
 #include "game/levels/flow/LevelManager.h"
 #include "game/levels/flow/StartAt.h"
@@ -51,13 +52,13 @@ std::string Spot::Text() const {
 
 // Beginning and end
 
-Player::Player(int checkPoint, int framesPerSecond)
-    : m_CheckPoint(checkPoint), m_FramesPerSecond(framesPerSecond) {
+Player::Player(int checkPoint, int framesPerSecond, Device device)
+    : m_CheckPoint(checkPoint), m_FramesPerSecond(framesPerSecond), m_Hands(device) {
     Start();
 }
 
 Player::Player(std::string tryOutRoom, int framesPerSecond)
-    : m_Room(std::move(tryOutRoom)), m_FramesPerSecond(framesPerSecond) {
+    : m_Room(std::move(tryOutRoom)), m_FramesPerSecond(framesPerSecond), m_Hands(Device::Keys) {
     Start();
 }
 
@@ -74,6 +75,7 @@ void Player::Start() {
     OpenWorld();
     if (m_Room.empty() && m_CheckPoint == kNewGame) PassTitle();
     AwaitLevel();
+    m_Hands.TakeUp();
 }
 
 void Player::AwaitLevel(float mostSeconds) {
@@ -126,7 +128,7 @@ void Player::Feed(Key key, bool down) {
     if ((std::ranges::count(m_Held, key) > 0) == down) return;
     down ? m_Held.push_back(key) : void(std::erase(m_Held, key));
     m_Presses.push_back({m_Frame, key, down});
-    input::Feed(KeyInput{key, down});
+    m_Hands.Press(key, down);
 }
 
 void Player::Hold(Key key) { Feed(key, true); }
@@ -134,6 +136,7 @@ void Player::Release(Key key) { Feed(key, false); }
 
 void Player::Tap(Key key) {
     Hold(key);
+    Do("find the button", [&] { return m_Hands.IsPressed(key); }, 2);
     Wait(kTapTime);
     Release(key);
     RunFrame();
@@ -146,6 +149,9 @@ void Player::Steer(int direction) {
 
 void Player::RunFrame() {
     using Time = std::chrono::steady_clock;
+    const Ref<game::CharacterController> user = game::LevelManager::Instance().Player;
+    const bool isAtWheel = user && user->isInit && user->m_StateManager && IsIn(game::StateType::RotateSwitch);
+    isAtWheel ? m_Hands.TurnWheel(1 / float(m_FramesPerSecond)) : m_Hands.Look();
     const Time::time_point begin = Time::now();
     m_World->Step();
     ++m_Frame;

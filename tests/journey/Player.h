@@ -10,6 +10,7 @@
 #include "engine/input/Key.h"
 #include "engine/loop/TestWorld.h"
 #include "game/characters/CharacterController.h"
+#include "tests/journey/Hands.h"
 
 namespace game {
 enum class StateType;
@@ -54,7 +55,7 @@ struct Until {
 class Player {
 public:
     // Both return when the robot stands and the screen shows him.
-    explicit Player(int checkPoint, int framesPerSecond = 60);
+    explicit Player(int checkPoint, int framesPerSecond = 60, Device device = Device::Keys);
     explicit Player(std::string tryOutRoom, int framesPerSecond = 60); // "tryout/first"
     ~Player();
 
@@ -144,6 +145,7 @@ private:
     int m_CheckPoint = 0;
     std::string m_Room; // in its place
     int m_FramesPerSecond;
+    Hands m_Hands;
     std::unique_ptr<TestWorld> m_World;
     uint64_t m_Listening = 0;
     std::vector<std::string> m_Complaints; // of the log

@@ -104,6 +104,11 @@ void ZephDetection::UpdateInteractUI(bool isShow, InteractiveType iType) {
     if (const Ref<GameUI> hud = HudOf(m_Character)) hud->ShowInteractBtn(isShow, iType);
 }
 
+void ZephDetection::HideButtons() {
+    UpdateInteractUI(false, InteractiveType::Null);
+    UpdateBoxInteractUI(false);
+}
+
 void ZephDetection::UpdateBoxInteractUI(bool isShow) {
     if (const Ref<GameUI> hud = HudOf(m_Character)) hud->ShowBoxInteractBtn(isShow);
 }

@@ -22,6 +22,7 @@ public:
     bool IsInPullAndPushState() override;
     void UpdateInteractUI(bool isShow, InteractiveType iType);
     void UpdateBoxInteractUI(bool isShow);
+    void HideButtons(); // when he leaves the ground or his life, where nobody asks these questions
 
     // His arms; empty while he has none.
     Ref<MagneticSkill> Magnetic() const;

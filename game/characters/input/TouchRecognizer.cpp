@@ -1,6 +1,7 @@
 #include "game/characters/input/TouchRecognizer.h"
 
 #include <algorithm>
+#include <functional>
 
 #include "engine/base/Maths.h"
 #include "engine/object/Transform.h"
@@ -87,31 +88,32 @@ bool TouchRecognizer::IsInSelect2Range(Vector2 pos) const {
     return Hud() && IsInRange(Hud()->exchangeBtn, pos);
 }
 
-bool TouchRecognizer::GetButton(InputBtnType btnType) const {
-    const Ref<GameUI> hud = Hud();
+template <class Question>
+static bool IsAny(const Ref<GameUI>& hud, InputBtnType btnType, Question question) {
     if (!hud) return false;
+    const auto is = [&](const Ref<PressButton>& button) { return button && std::invoke(question, *button); };
     switch (btnType) {
         case InputBtnType::Jump:
-            return hud->IsJumpPressed();
+            return is(hud->jumpBtn);
         case InputBtnType::Interact:
-            return hud->IsInteractPressed();
+            return is(hud->interactBtn) || is(hud->boxInteractBtn);
         case InputBtnType::Select:
-            return hud->IsMagPressed();
+            return is(hud->magBtn);
         case InputBtnType::Select2:
-            return hud->IsExchangePressed();
+            return is(hud->exchangeBtn);
         default:
             return false;
     }
 }
 
-bool TouchRecognizer::GetButtonDown(InputBtnType btnType) const {
-    const Ref<GameUI> hud = Hud();
-    return btnType == InputBtnType::Jump && hud && hud->IsJumpButtonDown();
+bool TouchRecognizer::GetButton(InputBtnType btnType) const {
+    return IsAny(Hud(), btnType, &PressButton::IsButtonPressed);
 }
-
+bool TouchRecognizer::GetButtonDown(InputBtnType btnType) const {
+    return IsAny(Hud(), btnType, &PressButton::InButtonDown);
+}
 bool TouchRecognizer::GetButtonUp(InputBtnType btnType) const {
-    const Ref<GameUI> hud = Hud();
-    return btnType == InputBtnType::Jump && hud && hud->jumpBtn->InButtonUp();
+    return IsAny(Hud(), btnType, &PressButton::InButtonUp);
 }
 
 } // namespace game::InputModule

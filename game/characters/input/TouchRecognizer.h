@@ -26,8 +26,8 @@ public:
 
     // Of the HUD: Jump, Interact, Select and Select2.
     bool GetButton(InputBtnType btnType) const;
-    bool GetButtonDown(InputBtnType btnType) const; // Jump alone
-    bool GetButtonUp(InputBtnType btnType) const;   // Jump alone
+    bool GetButtonDown(InputBtnType btnType) const;
+    bool GetButtonUp(InputBtnType btnType) const;
     // Whether this place of the screen is at the magnet's button, or at that of the exchange arm.
     bool IsInSelect1Range(Vector2 pos) const;
     bool IsInSelect2Range(Vector2 pos) const;

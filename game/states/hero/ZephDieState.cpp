@@ -9,6 +9,7 @@
 #include "game/characters/AbilityManager.h"
 #include "game/characters/CharacterPlayerBrain.h"
 #include "game/characters/hero/Robot.h"
+#include "game/characters/hero/ZephDetection.h"
 #include "game/characters/hero/ZephEffectsController.h"
 #include "game/characters/hero/ZephEnvEffect.h"
 #include "game/characters/hero/ZephHorizontalMove.h"
@@ -105,6 +106,7 @@ void ZephDieState::StartState() {
 }
 
 void ZephDieState::Collapse() {
+    zephDetection->HideButtons();
     Data().RemoveAllBuffs();
     Motor().isCrawling = false;
     Brain().ResetActions();

@@ -4,6 +4,7 @@
 #include "game/characters/CharacterData.h"
 #include "game/characters/hero/Buffs.h"
 #include "game/characters/hero/ZephHorizontalMove.h"
+#include "game/characters/hero/ZephDetection.h"
 #include "game/characters/hero/ZephrinCharacterController.h"
 #include "game/characters/model/ExpressionController.h"
 #include "game/characters/model/SpriteAnimators.h"
@@ -16,6 +17,7 @@ namespace game {
 COMPONENT_FIELDS(ZephJumpState) {}
 
 void ZephJumpState::StartState() {
+    zephDetection->HideButtons();
     GraspChains();
     Util::AudioTool::Instance().PlayCharacterJumpSound(Character().Object(), true, GroundUnderfoot());
     Show(AnimaStateId::Jump);
@@ -65,6 +67,7 @@ void ZephJumpFailState::EndState() {
 COMPONENT_FIELDS(ZephFallDownState) {}
 
 void ZephFallDownState::StartState() {
+    zephDetection->HideButtons();
     Skills().Interrupt();
     Lock(Locked::Input | Locked::Interact);
     Show(AnimaStateId::FallDown);
