@@ -16,13 +16,12 @@
 
 namespace journey {
 
-constexpr int kPad = 1, kThumb = 0;
-constexpr float kThumbWay = 60; // pixels, which is as far as it steers
+constexpr int kPad = 1, kThumb = 0, kTap = 1; // the other fingers go by their keys
+constexpr float kThumbWay = 60;               // pixels, which is as far as it steers
 
 static const std::map<Key, PadElement> kPadButtons = {
-    {Key::Space, PadElement::South},      {Key::E, PadElement::West},
-    {Key::F, PadElement::North},          {Key::J, PadElement::LeftTrigger},
-    {Key::K, PadElement::RightTrigger},   {Key::Escape, PadElement::Start},
+    {Key::Space, PadElement::South},   {Key::E, PadElement::West},         {Key::F, PadElement::North},
+    {Key::J, PadElement::LeftTrigger}, {Key::K, PadElement::RightTrigger}, {Key::Escape, PadElement::Start},
 };
 
 static bool Steers(Key key) { return key == Key::A || key == Key::D || key == Key::W || key == Key::S; }
@@ -34,13 +33,14 @@ void Hands::TakeUp() {
     game::Util::GlobalData().IsDpadOn = m_Device == Device::Arrows;
     if (const Ref<game::GameUI> hud = game::UIManager::Instance().GetUI<game::GameUI>()) hud->SetDpadScale();
     const Vector2 nowhere{Screen::Size().x / 2, Screen::Size().y * 0.9f};
-    input::Feed(FingerInput{kThumb, Touch::Phase::Began, nowhere}); // the buttons show to him who touches
-    input::Feed(FingerInput{kThumb, Touch::Phase::Ended, nowhere});
+    input::Feed(FingerInput{kTap, Touch::Phase::Began, nowhere}); // the buttons show to him who touches
+    input::Feed(FingerInput{kTap, Touch::Phase::Ended, nowhere});
 }
 
 void Hands::Press(Key key, bool down) {
     down ? m_Held.push_back(key) : void(std::erase(m_Held, key));
-    if (m_Device == Device::Keys || m_Device == Device::KeysBesidePad) return input::Feed(KeyInput{key, down});
+    if (m_Device == Device::Keys || m_Device == Device::KeysBesidePad)
+        return input::Feed(KeyInput{key, down});
     if (m_Device == Device::Pad) return PushPad(key);
     if (!down) Lift(key);
     Look();
@@ -149,8 +149,10 @@ void Hands::Lift(Key key) {
 void Hands::MoveThumb() {
     const Vector2 rest{Screen::Size().x / 5, Screen::Size().y / 3};
     const Vector2 way = Vector2(float(Side(Key::A, Key::D)), float(Side(Key::S, Key::W))) * kThumbWay;
-    if (!m_HasThumbDown) input::Feed(FingerInput{kThumb, Touch::Phase::Began, rest});
-    else if (way != m_ThumbWay) input::Feed(FingerInput{kThumb, Touch::Phase::Moved, rest + way});
+    if (!m_HasThumbDown)
+        input::Feed(FingerInput{kThumb, Touch::Phase::Began, rest});
+    else if (way != m_ThumbWay)
+        input::Feed(FingerInput{kThumb, Touch::Phase::Moved, rest + way});
     m_ThumbWay = m_HasThumbDown ? way : Vector2();
     m_HasThumbDown = true;
 }

@@ -24,8 +24,8 @@ enum class Device {
     Arrows, // on the screen
 };
 
-// Play on any device what a walkthrough says in keys. Fingers press what the screen shows: a button that isn't
-// there yet is pressed as soon as it is, and one that goes lets the finger off.
+// Play on any device what a walkthrough says in keys. Fingers press what the screen shows: a button that
+// isn't there yet is pressed as soon as it is, and one that goes lets the finger off.
 class Hands {
 public:
     explicit Hands(Device device) : m_Device(device) {}
@@ -50,7 +50,7 @@ private:
     std::vector<Key> m_Held;
     std::map<Key, Vector2> m_Fingers; // by the key whose button each is on
     bool m_HasThumbDown = false;
-    int m_Idle = 0; // frames for which an arrow has had a finger on it and done nothing
+    int m_Idle = 0;     // frames for which an arrow has had a finger on it and done nothing
     Vector2 m_ThumbWay; // from where it went down
     float m_Turned = 0; // degrees, of a pad's stick at a wheel
 };

@@ -136,7 +136,8 @@ void Player::Release(Key key) { Feed(key, false); }
 
 void Player::Tap(Key key) {
     Hold(key);
-    Do("find the button", [&] { return m_Hands.IsPressed(key); }, 2);
+    Do(
+        "find the button", [&] { return m_Hands.IsPressed(key); }, 2);
     Wait(kTapTime);
     Release(key);
     RunFrame();
@@ -150,7 +151,8 @@ void Player::Steer(int direction) {
 void Player::RunFrame() {
     using Time = std::chrono::steady_clock;
     const Ref<game::CharacterController> user = game::LevelManager::Instance().Player;
-    const bool isAtWheel = user && user->isInit && user->m_StateManager && IsIn(game::StateType::RotateSwitch);
+    const bool isAtWheel =
+        user && user->isInit && user->m_StateManager && IsIn(game::StateType::RotateSwitch);
     isAtWheel ? m_Hands.TurnWheel(1 / float(m_FramesPerSecond)) : m_Hands.Look();
     const Time::time_point begin = Time::now();
     m_World->Step();

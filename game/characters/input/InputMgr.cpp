@@ -133,6 +133,7 @@ void InputMgr::FollowDevice() {
 
 Vector2 InputMgr::AddTouch(InputAxisType axisType, Vector2 axis) {
     if (GlobalData().IsDpadOn) return axis + _touchRecoginzer->GetDpad();
+    _touchRecoginzer->Update(); // steps come before the frame's own call
     return _touchRecoginzer->IsTouching() ? axis + _touchRecoginzer->GetAxis(axisType) : axis;
 }
 
