@@ -191,14 +191,13 @@ const char* const kWithoutExample[] = {
     CamUpdateModeTrigger CameraConfigController
     AppCoreControl
     LocalizationGlyphOrder LocalizationImage LocalizationSprite
-    AttackAIArea BlockDetectArea ComplexCameraWindowTrigger
-    EnterTriggerZoneInteractive ManualInteractiveTrigger
-    MuteBirthCabinArea RagdollVelocityArea
+    BlockDetectArea ComplexCameraWindowTrigger
+    EnterTriggerZoneInteractive
+    MuteBirthCabinArea
     SubRoomTriggerZoneInteractive WaterController
     InteractiveEventTrigger
-    ExplodableFragments ExplodableMgr ItemLoader ItemProduceByEventSys ItemRecyclingSystem
-    ExchangeAIInteract
-    CharacterInitPosComp ResetableList TimelineSaveRestore
+    ExplodableMgr
+    TimelineSaveRestore
     AdjustCarLockAct FadeOutJsVibrationAction
     ModelTurnPoint
     ScenarioArmController ScenarioPostModelSkinCtr

@@ -116,7 +116,9 @@ COMPONENT_FIELDS(MuteBirthCabinArea) {}
 class RagdollVelocityArea final : public EffectArea<Ragdoll> {
     COMPONENT(RagdollVelocityArea, Component)
 protected:
-    void Enter(Ragdoll& ragdoll) override { _ragdollRigidbody = ragdoll.Get<RigidBody>(); }
+    // Its colliders are those of its bones.
+    Ref<Ragdoll> VisitorOf(Collider& other) const override { return other.Object().GetAbove<Ragdoll>(); }
+    void Enter(Ragdoll& ragdoll) override { _ragdollRigidbody = ragdoll.body; }
     void Leave(Ragdoll&) override { _ragdollRigidbody = nullptr; }
     void OnStep() override {
         if (_ragdollRigidbody) _ragdollRigidbody->SetVelocity(Vector2::Right * ragdollMoveSpeed);

@@ -186,7 +186,6 @@ bool Selects::SelectsAngle() {
 }
 
 bool Selects::GetSelectsObj() {
-    _tempType = {};
     SetInteract(nullptr);
     adsorbdir = nullptr;
     temps = Suitable(Around(headPos(), m_ChooseMaxFrom, kSearchLength));
@@ -200,7 +199,6 @@ bool Selects::GetSelectsObj() {
     const size_t kept = std::ranges::find(temps, _selectedObj) - temps.begin();
     _selectIndex = !_selectedObj ? BestRanked() : kept < temps.size() ? kept : 0;
     _selectedObj = temps[_selectIndex];
-    _tempType = _selectedObj->m_Type;
     return true;
 }
 
@@ -232,6 +230,13 @@ Selects::Characters Selects::Suitable(const Hits& hits) const {
 
 // What he sees of it
 
+// An enemy's place is on the ground, which would hide it.
+static Vector2 SeenPointOf(const Transform& target) {
+    const Ref<CharacterController> character = target.Get<CharacterController>();
+    const bool isEnemy = character && character->m_Type == CharacterType::AI;
+    return Vector2(target.Position()) + Vector2::Up * (isEnemy ? kEnemyChest : 0);
+}
+
 static bool IsHitOn(const CastHit& hit, const Transform& target) {
     return hit.object == &target.Object() || &hit.collider->Object() == &target.Object();
 }
@@ -251,10 +256,8 @@ static std::array<Vector2, 4> Boxdpos(Vector2 origin, Vector2 size, float angle)
 }
 
 bool Selects::IsNoObjBlocked(const Transform& t) const {
-    const Vector2 end =
-        Vector2(t.Position()) + Vector2::Up * (_tempType == CharacterType::AI ? kEnemyChest : 0);
-    const Hits hits = WithoutAreas(
-        Physics::LineCastAll(Vector2(ArmPos() + Dir() * kSightAhead), end, noObjObstructLayerMask));
+    const Hits hits = WithoutAreas(Physics::LineCastAll(Vector2(ArmPos() + Dir() * kSightAhead),
+                                                        SeenPointOf(t), noObjObstructLayerMask));
     return std::ranges::any_of(hits, [&](const CastHit& hit) { return !IsHitOn(hit, t); });
 }
 
@@ -265,7 +268,7 @@ bool Selects::IsBlocked(const Transform& tf) const {
         return WithoutAreas(Util::Physics2Dt::LinecastAll(
             Character().GetTransform(), Vector2(Head() + Dir() * kSightAhead), end, m_ObstructLayerMask));
     };
-    const Hits direct = hitsTowards(Vector2(tf.Position()));
+    const Hits direct = hitsTowards(SeenPointOf(tf));
     if (direct.empty() || IsHitOn(direct.front(), tf)) return true;
     const Ref<BoxCollider> box = tf.Get<BoxCollider>();
     if (!box) return false;

@@ -125,7 +125,6 @@ private:
     Characters temps; // the candidates of this step
     size_t _selectIndex = 0;
     Ref<CharacterController> _selectedObj; // kept from step to step
-    CharacterType _tempType{};
     Ref<IInteractive> m_Interact;
     SelectsStatr m_selectsStatr = SelectsStatr::Succeed;
     Timer::ClockHandle okcd, movertc2;

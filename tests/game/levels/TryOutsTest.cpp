@@ -11,7 +11,9 @@
 #include "engine/sound/Player.h"
 #include "game/characters/states/StateType.h"
 #include "game/foundation/IResetable.h"
+#include "game/interactives/movables/BoxInteractive.h"
 #include "tests/journey/PlayerAtConsoles.h"
+#include "tests/journey/PlayerWithCube.h"
 
 using namespace engine;
 using journey::Player;
@@ -62,18 +64,50 @@ TEST_CASE("try-outs: a siren and a tree that plays music can be switched on and 
     }
 }
 
+int Scraps() {
+    return int(std::ranges::count_if(SceneObject::FindAll<RigidBody>(), [](const auto& body) {
+        return body->Object().Name() == "Scrap(Clone)";
+    }));
+}
+
+TEST_CASE(
+    "try-outs: a cube knocks a crate loose, a jump brings a box, and a wall waits for its master switch") {
+    Player player("tryout/things", 50);
+    player.Wait({"scrap goes round", [] { return Scraps() == 1; }}, 3);
+    journey::StepUpTo(player, "Master");
+    player.Tap(journey::kUseKey);
+    player.Wait(0.5f); // not yet
+    CHECK(player.Find("Brittle").IsActive());
+    for (const char* button : {"Toggle", "Master"}) journey::Press(player, button);
+    player.Wait(1);
+    player.Picture("burst");
+    CHECK(!player.Find("Brittle").IsActive());
+    player.WalkTo({"ExchangeGiver", -1});
+    player.Hold(Key::K);
+    player.Wait(1);
+    player.Release(Key::K);
+    player.Wait(2);
+    player.Picture("swapped");
+    CHECK(player.Place().x == doctest::Approx(player.XOf("Post")).epsilon(0.01)); // there his double stood
+
+    journey::Take(player, "Cube");
+    player.WalkTo("Shelf");
+    journey::PutDown(player);
+    player.Wait(1);
+    player.Picture("loose");
+    CHECK(player.Find("Loose").GetTransform().Position().y < 2);
+    player.WalkTo("Knock");
+    player.Jump();
+    CHECK(SceneObject::FindFirst<game::BoxInteractive>());
+}
+
 TEST_CASE("try-outs: scripts trip him, sweep a heap away, fetch a crate and raise a barrier") {
     Player player("tryout/scripts", 50);
     const Transform& bar = *player.Find("Barrier").GetTransform().FindChild("Bar");
-    const auto scraps = [] {
-        return std::ranges::count_if(SceneObject::FindAll<RigidBody>(), [](const auto& body) {
-            return body->Object().Name() == "Scrap(Clone)";
-        });
-    };
     player.Wait(2);
-    CHECK(scraps() > 1);
+    CHECK(Scraps() > 1);
     journey::Press(player, "Broom");
-    CHECK(scraps() <= 1);
+    CHECK(Scraps() <= 1);
 
     for (const bool opens : {true, false}) {
         journey::Press(player, "Porter");
