@@ -91,3 +91,12 @@ TEST_CASE("journey: after a start below the elevator the memory does not come ag
     Player player(300403, 30);
     CHECK(!player.Find("Memory").IsActive());
 }
+
+TEST_CASE("journey: the crate that sinks in the iron comes back within the arm's reach") {
+    Player player(300401, 30);
+    Transform& crate = player.Find("Crate").GetTransform();
+    crate.SetPosition({player.XOf(17), crate.Position().y});
+    player.Wait({"it has sunk", [&] { return crate.Position().y < player.Place().y - 3; }}, 3);
+    player.Wait({"it is back", [&] { return crate.Position().y > player.Place().y; }}, 3);
+    Walk300401(player);
+}

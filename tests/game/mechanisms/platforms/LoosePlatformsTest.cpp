@@ -148,11 +148,11 @@ TEST_CASE(
     int kills = 0;
     Messages::Add("MSG_COLLIDE_KILL", Callback<void()>(deck, [&] { ++kills; }));
     const auto dropFrom = [&](Vector3 place, float speed) {
+        deck.ResetState();
+        yard.Wait(0.1f);
         deck.Drop();
         deck.GetTransform().SetPosition(place);
         deck.m_Rig->SetVelocity({0, speed});
-        yard.Wait(0.1f);
-        deck.ResetState();
         yard.Wait(0.1f);
     };
     SceneObject& enemy = SceneObject::Create("Enemy");
@@ -164,8 +164,7 @@ TEST_CASE(
 
     yard.MayDie();
     for (const float speed : {-3.0f, 3.0f}) {
-        yard.Robot().m_Motor2D->Teleport({20, 20});
-        yard.Wait(0.1f);
+        yard.Robot().m_Motor2D->ResetDynamicGroundInfo({20, 20}); // off the deck, which would take him home
         dropFrom({20, 20}, speed);
         CHECK(yard.Robot().IsDie() == (speed > 0));
     }
