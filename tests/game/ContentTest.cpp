@@ -175,34 +175,25 @@ const struct {
     const char *reason, *kinds;
 } kWithoutUse[] = {
     {"parts of windows", "CaptureScreenshot MenuUI MyButton SettingUI UnScrollRect"},
-    {"made by code, not by a room", "Axle GameSystemManager SeamlessMapManager Timer TimeNet"},
+    {"leave a level: Escape ends the game, and no room can bring the robot back",
+     "AppCoreControl ModelTurnPoint"},
+    {"show pictures with words, of which there are none", "LocalizationImage LocalizationSprite"},
+    {"checks a board that checks itself", "BaguaPuzzleCheckButton"},
+    {"made by code, not by a room",
+     "Axle ExplodableMgr GameObjPool GameSystemManager ParabolicMove SeamlessMapManager Timer TimeNet"},
     {"heard by code alone, or without any effect",
      "AnimatorEvents FsmTimer SceneCamera SceneObjectRoot SubSceneController TrimBox"},
-    {"entry points that nothing calls", "EnemyAudioTool SceneAreaRestorer SceneSelfRestorer SoundMaterial"},
+    {"entry points that nothing calls",
+     "BezierCurve BlockDetectArea EnemyAudioTool SceneAreaRestorer SceneSelfRestorer SoundMaterial"},
 };
 
 // Still without an example: try-out rooms shorten this.
 const char* const kWithoutExample[] = {
     // Areas, effects, sound, levels
     R"(
-    SetGlassEffectAct SetNomalGlitchEffectAct SetScreenMultiEffectAct
-    BezierCurve FabrikIK ParabolicMove
-    GameObjPool
-    CamUpdateModeTrigger CameraConfigController
-    AppCoreControl
-    LocalizationGlyphOrder LocalizationImage LocalizationSprite
-    BlockDetectArea ComplexCameraWindowTrigger
-    EnterTriggerZoneInteractive
     MuteBirthCabinArea
-    SubRoomTriggerZoneInteractive WaterController
     InteractiveEventTrigger
-    ExplodableMgr
     TimelineSaveRestore
-    AdjustCarLockAct FadeOutJsVibrationAction
-    ModelTurnPoint
-    ScenarioArmController ScenarioPostModelSkinCtr
-    TrainDisplayContrller
-    BaguaPuzzleCheckButton
 )",
     // Mechanisms, vehicles
     R"(

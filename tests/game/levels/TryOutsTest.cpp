@@ -10,6 +10,7 @@
 #include "engine/resource/ResourceFile.h"
 #include "engine/sound/Player.h"
 #include "game/characters/states/StateType.h"
+#include "game/effects/ScreenEffectItem.h"
 #include "game/foundation/IResetable.h"
 #include "game/interactives/movables/BoxInteractive.h"
 #include "tests/journey/PlayerAtConsoles.h"
@@ -99,6 +100,29 @@ TEST_CASE(
     player.WalkTo("Knock");
     player.Jump();
     CHECK(SceneObject::FindFirst<game::BoxInteractive>());
+}
+
+TEST_CASE("try-outs: one cue breaks the train and fetches the claw") {
+    Player player("tryout/scenes", 50);
+    journey::Press(player, "Cue");
+    player.Wait(1);
+    player.Picture("props");
+    CHECK(player.Find("Wreck").IsActive());
+    CHECK(player.Find("Claw").GetTransform().Parent());
+    journey::Press(player, "Cue");
+    CHECK(!player.Find("Claw").GetTransform().Parent());
+}
+
+TEST_CASE("try-outs: a toggle makes the picture glitch, and then drown") {
+    Player player("tryout/indoors", 50);
+    const auto effects = [] { return SceneObject::FindAll<game::ScreenEffectItem>().size(); };
+    for (int press = 0; press < 2; ++press) {
+        journey::Press(player, "Toggle");
+        player.Picture("effect");
+        CHECK(effects() == 1);
+        player.Wait(3);
+        CHECK(effects() == 0);
+    }
 }
 
 TEST_CASE("try-outs: scripts trip him, sweep a heap away, fetch a crate and raise a barrier") {
