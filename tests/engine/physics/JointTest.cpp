@@ -170,7 +170,7 @@ TEST_CASE("what makes no sense is refused with the object's path and changes not
     CHECK_THROWS_AS(hinge.SetConnectedBody(body), Error);
     CHECK(body.Mass() == 1);
     body.GetTransform().SetPosition({none, 0}); // logged; physics goes on from the last place
-    world.ExpectError("not finite");
+    world.ExpectError("too far away");
     world.Step();
     CHECK(!Physics::RayCast({none, 0}, {1, 0}, 1));
 }
