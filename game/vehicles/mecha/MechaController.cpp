@@ -89,7 +89,7 @@ void MechaController::ShowWhatWorks() const {
         return std::ranges::any_of(states, [this](StateType state) { return m_StateManager->IsIn(state); });
     };
     const bool letsOut = isInOneOf({Idle, Move});
-    hud->ShowInteractBtn(letsOut || isInOneOf({PrepareInteract, PullAndPush, Hold, HoldWalk}),
+    hud->ShowInteractBtn(letsOut || isInOneOf({PrepareInteract, PullAndPush, Hold, HoldWalk, HoldToss}),
                          letsOut ? InteractiveType::DownCar : InteractiveType::Null);
 }
 
