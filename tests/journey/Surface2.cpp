@@ -59,6 +59,16 @@ WALKTHROUGH(200302, "two crates outweigh him on the scales") {
     player.Reach(200303);
 }
 
+TEST_CASE("journey: the scales' crate cannot be pushed off the dock") {
+    Player player(200302, 30);
+    ClimbOnto(player, "Ballast");
+    player.WalkTo({"Ballast", 1.5f});
+    player.Steer(kLeft);
+    player.Wait(8);
+    player.Steer(0);
+    Push(player, "Ballast", Until(40)); // back to where it stood, and on to the scales
+}
+
 WALKTHROUGH(200303, "the container is a step to its own cutter, and breaks the way open") {
     Operate(player, "CraneCrank", kDownKey,
             {"it is a step", [&] { return HeightOver(player, "Container", "CraneCrank") < 1.7f; }});
