@@ -122,16 +122,18 @@ void CharacterMotor::DepenetrateOnGround(Vector2& delta) {
 }
 
 // The shorter way out comes first: a lift that catches a falling character by one foot does not throw it off.
+// None leads into something else: what falls on it beside a wall would press it through the floor.
 void CharacterMotor::DepenetrateInAir() {
     SetCrushed(false);
     const float aside = Sideways(*this).push, up = Upright(*this).push;
     if (aside == 0 && up == 0) return;
+    const auto push = [this](Vector2 axis, float way) { MoveInAir(axis, way, layerMaskSettings.obstacles); };
     if (aside == 0 || (up != 0 && std::abs(up) < std::abs(aside))) {
-        Place().Translate({0, up}, Space::Own);
-        Place().Translate({Sideways(*this).push, 0}, Space::Own);
+        push(Vector2::Up, up);
+        push(Vector2::Right, Sideways(*this).push);
     } else {
-        Place().Translate({aside, 0}, Space::Own);
-        Place().Translate({0, Upright(*this).push}, Space::Own);
+        push(Vector2::Right, aside);
+        push(Vector2::Up, Upright(*this).push);
     }
 }
 

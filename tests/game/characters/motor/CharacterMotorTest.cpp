@@ -210,6 +210,22 @@ TEST_CASE("a wall that comes shoves it back though it walks against it, and a pr
     CHECK(crushes == 1);
 }
 
+TEST_CASE("what falls past it beside a wall presses it neither into the wall nor through the floor") {
+    for (const float gap : {0.3f, 0.33f, 0.35f, 0.37f})
+        for (const float height : {0.0f, 0.3f, 0.8f, 1.5f, 2.5f}) {
+            CAPTURE(gap);
+            CAPTURE(height);
+            Walker walker;
+            Ground({{-5, 0}, {10, 0}});
+            Block({-5, 0}, {0, 20});
+            Carrier({gap, 5}, {gap + 1.2f, 6.2f}, [](float t) { return Vector3(0, -12 * t); });
+            walker.Start({0.2f, height});
+            walker.Step(100);
+            CHECK(walker.Place().x > 0.1f);
+            CHECK(walker.Place().y == Near(0));
+        }
+}
+
 TEST_CASE("a body that leans with the ground does so on a slope, and is upright again in the air") {
     Walker walker;
     Ground({{-5, 0}, {1, 0}, {11, Rise(30, 10)}});
