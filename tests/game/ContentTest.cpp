@@ -178,6 +178,7 @@ const struct {
     {"leave a level: Escape ends the game, and no room can bring the robot back",
      "AppCoreControl ModelTurnPoint"},
     {"show pictures with words, of which there are none", "LocalizationImage LocalizationSprite"},
+    {"one use of it switches its listeners on and off again", "InteractiveEventTrigger"},
     {"checks a board that checks itself", "BaguaPuzzleCheckButton"},
     {"made by code, not by a room",
      "Axle ExplodableMgr GameObjPool GameSystemManager ParabolicMove SeamlessMapManager Timer TimeNet"},
@@ -191,8 +192,6 @@ const struct {
 const char* const kWithoutExample[] = {
     // Areas, effects, sound, levels
     R"(
-    MuteBirthCabinArea
-    InteractiveEventTrigger
     TimelineSaveRestore
 )",
     // Mechanisms, vehicles
