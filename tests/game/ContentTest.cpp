@@ -236,7 +236,6 @@ const char* const kWithoutExample[] = {
     SetPlayerAlertStateAction SetPlayerShockStateAct SetPlayerSpottedStateAction SetPolitExpression
     SetScanLight2DEnableAct SetScanLightColorAction SetSortingLayerAction StopMoveAction
     StopPatrolAction UiCommonAct ZephEnemyOpenCabinDoorAction
-    SetJoyStickVibrationAct
     PowerConsoleController
     LayerModel
     CharacterCollisions
