@@ -203,12 +203,14 @@ void CarController::CrossArea(const Collider& obj, bool enters) const {
     if (area->areaType == CarSteerArea::AreaType::Filth) carFilthAbility->isFilthArea = enters;
 }
 
-void CarController::Die(DieType) {
+void CarController::Die(DieType type) {
     steerInteract->Eject();
     upDownCarInteract->UpStatus();
+    carMove->Die();
+    if (type == DieType::DirArea && !carMove->isGround) // it falls on, out of sight
+        return PlatformForceLock(nullptr, false, true);
     PlatformLock(nullptr, true, true);
     GetTransform().SetRotation({});
-    carMove->Die();
 }
 
 } // namespace game

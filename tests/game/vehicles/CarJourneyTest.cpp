@@ -64,6 +64,21 @@ TEST_CASE("car: a start and a death at each of its checkpoints put car and robot
     }
 }
 
+TEST_CASE("car: it falls out of sight with him in a gorge, and is back with him") {
+    Player player(400602, 30);
+    player.MayDie();
+    Board(player);
+    player.Wait(1);
+    TheCar().GetTransform().SetPosition(player.Find("Gorge").GetTransform().Position() + Vector3::Up * 6);
+    player.Wait({"he is dead", [&] { return player.Robot().IsDie(); }}, 4);
+    const float height = TheCar().Position().y;
+    player.Wait(1.5f);
+    CHECK(TheCar().Position().y < height - 4);
+    player.AwaitRevival();
+    ExpectBothAt(player, 400602);
+    Board(player);
+}
+
 TEST_CASE("car: no death leaves him without a car that he can drive") {
     Player player(400603, 30);
     player.MayDie();
