@@ -2,6 +2,7 @@
 
 #include "engine/type/Fields.h"
 #include "engine/ui/PointerEvent.h"
+#include "engine/ui/UiRect.h"
 
 namespace game::InputModule {
 
@@ -16,19 +17,47 @@ COMPONENT_FIELDS(DpadController) {
 
 void PressButton::OnPointerDown(const PointerEvent& event) {
     Button::OnPointerDown(event);
-    if (event.button == PointerButton::Left) m_Press.Set(true);
+    if (event.button != PointerButton::Left) return;
+    m_Finger = event.pointer;
+    m_Press.Set(true);
 }
 
 void PressButton::OnPointerUp(const PointerEvent& event) {
+    if (event.pointer != m_Finger) return;
     Button::OnPointerUp(event);
     m_Press.Set(false);
 }
 
-void PressButton::OnPointerExit(const PointerEvent&) { m_Press.Set(false); }
+void PressButton::OnPointerExit(const PointerEvent& event) {
+    if (event.pointer == m_Finger) m_Press.Set(false);
+}
 
 void PressButton::OnDisabled() {
     Button::OnDisabled();
     m_Press.Set(false);
+}
+
+// Thumbs that slide
+
+// What he pressed has been let go of for the drag.
+void DpadController::OnBeginDrag(const PointerEvent& event) { HoldArrowAt(event.pressPosition, event); }
+
+void DpadController::OnDrag(const PointerEvent& event) { HoldArrowAt(event.position, event); }
+
+void DpadController::OnEndDrag(const PointerEvent& event) { LetGoOfAllBut(nullptr, event); }
+
+void DpadController::HoldArrowAt(Vector2 place, const PointerEvent& event) {
+    for (const Ref<PressButton>& arrow : Arrows()) {
+        if (!arrow || !arrow->Get<UiRect>()->Contains(place)) continue;
+        LetGoOfAllBut(arrow, event);
+        if (!arrow->IsDownNow()) arrow->OnPointerDown(event);
+        return;
+    }
+}
+
+void DpadController::LetGoOfAllBut(const Ref<PressButton>& held, const PointerEvent& event) {
+    for (const Ref<PressButton>& arrow : Arrows())
+        if (arrow && arrow != held) arrow->OnPointerUp(event);
 }
 
 static bool IsHeld(const Ref<PressButton>& button) { return button && button->IsButtonPressed(); }

@@ -210,12 +210,23 @@ TEST_CASE("a thumb steers from where it goes down, and the HUD's buttons play") 
 
     GlobalData().IsDpadOn = true;
     hud->SetDpadScale();
-    world.Finger(3, Touch::Phase::Began, Part("GameUI", "dpad/right").Get<UiRect>()->WorldArea().Centre());
-    world.Step(2);
-    CHECK(axis() == Vector2(1, 0));
-    world.Finger(3, Touch::Phase::Moved, {600, 400}); // slides off the arrow
-    world.Step(2);
-    CHECK(axis() == Vector2(1, 0));
+    const auto at = [](const char* part) { return Part("GameUI", part).Get<UiRect>()->WorldArea().Centre(); };
+    const auto steers = [&](int finger, Touch::Phase phase, Vector2 place, Vector2 to) {
+        world.Finger(finger, phase, place);
+        world.Step(2);
+        CAPTURE(finger);
+        CAPTURE(int(phase));
+        CHECK(axis() == to);
+    };
+    steers(3, Touch::Phase::Began, at("dpad/right"), {1, 0});
+    steers(3, Touch::Phase::Moved, {600, 400}, {1, 0}); // slides off the arrow
+    steers(3, Touch::Phase::Moved, at("dpad/left"), {-1, 0});
+    steers(4, Touch::Phase::Began, at("dpad/left"), {-1, 0}); // the other thumb takes over
+    steers(3, Touch::Phase::Ended, at("dpad/left"), {-1, 0});
+    steers(4, Touch::Phase::Ended, at("dpad/left"), {0, 0});
+    steers(5, Touch::Phase::Began, at("dpad"), {0, 0}); // in the middle
+    steers(5, Touch::Phase::Moved, at("dpad/up"), {0, 1});
+    steers(5, Touch::Phase::Ended, {600, 400}, {0, 0});
 }
 
 TEST_CASE("the first touch player chooses the controls once, and enters once") {
