@@ -204,12 +204,11 @@ const char* const kWithoutExample[] = {
     AddLoopForceComp AddWindForceComp WindEffect WindVfx
     ConveyorPauseAct ConveyorResetAct ConveyorResumeAct ConveyorStartAct
     PlatformConveyorRestoreController SetConveyorMoveDirAct SetConveyorTimescale
-    AdjustDynamicVelocityComp AutoTriggerPlatform FragileWallsInteract LineMove
-    MovePlatdormSpeedTrigger MovePlatformFactorChanger MovePlatformSpeedArea RotateGround
-    RotatePlaformLauncher StepRotation StreamlineMove TraceMove
+    AdjustDynamicVelocityComp FragileWallsInteract LineMove
+    MovePlatdormSpeedTrigger MovePlatformFactorChanger MovePlatformSpeedArea
+    RotatePlaformLauncher TraceMove
     RopeInfo RopeNeglect
     RopeForceNode SimplePhysics SimpleRope
-    ActiveSwitchGroup SpriteSwitch
     CartMotor2D
     CarDetectArea CarFSMEvent CarFollowArea CarLoadingNum RestoreToSaveddCarPos
     DizeSkin)",
