@@ -187,3 +187,16 @@ TEST_CASE("journey: the lift does not pin a cable that was dragged below it") {
     AwaitDeck(player, "Lift/Deck", 3.4f);
     PlugIn(player, "Socket");
 }
+
+TEST_CASE("journey: a mech left on the lift's plate stays there and holds the lift down") {
+    for (const float beside : {0.0f, 1.1f}) {
+        Player player(300305, 30);
+        BoardUnlessSeated(player);
+        DriveTo(player, {"LiftPlate", beside});
+        LeaveMech(player);
+        player.Wait(6);
+        CHECK(Mech().Position().y ==
+              doctest::Approx(player.Find("LiftPlate").GetTransform().Position().y).epsilon(0.05));
+        CHECK(LocalPlace(player, "Lift/Deck").y == doctest::Approx(0));
+    }
+}
