@@ -12,7 +12,7 @@ namespace {
 
 constexpr int kSheetSize = 1024; // pixels
 constexpr int kGap = 1;          // so that neighbours do not shine through
-constexpr int kSizes[] = {16, 24, 32, 48, 64, 96, 128};
+constexpr int kSizes[] = {8, 10, 12, 16, 24, 32, 48, 64, 96, 128};
 
 struct LettersState {
     std::map<std::tuple<int, char32_t, int>, LetterPictures::Picture> letters;

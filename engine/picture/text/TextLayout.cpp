@@ -198,14 +198,14 @@ TextLayout::TextLayout(std::string_view text, const TextStyle& style) {
     lines.Align();
 }
 
-void TextLayout::Paint(Painter& painter, const Matrix4& place, int visible, float alpha) const {
-    const float scale = place.Direction(Vector3::Up).Length();
+void TextLayout::Paint(Painter& painter, const Matrix4& place, int visible, float alpha,
+                       bool isInWorld) const {
+    // In the world a unit has many pixels, on a canvas one: both come out near the letter's own size.
+    const float scale = isInWorld ? 1 : place.Direction(Vector3::Up).Length();
     for (const Letter& letter : m_Letters) {
         if (visible >= 0 && letter.number >= visible) return;
         if (letter.face < 0 || letter.size <= 0) continue;
-        // In the world a unit has many pixels, on a canvas one: both come out near the letter's own size.
-        const auto& picture =
-            LetterPictures::Of(letter.face, letter.code, letter.size * std::max(scale, 1.0f));
+        const auto& picture = LetterPictures::Of(letter.face, letter.code, letter.size * scale);
         if (!picture.texture) continue;
         const Vector2 low = letter.pen + letter.low, high = letter.pen + letter.high;
         const Vector2 from = picture.area.min, to = picture.area.Max();

@@ -38,7 +38,8 @@ public:
 
     // The first "visible" characters, from the upper left corner down; below 0: all. "place" turns a point of
     // the layout into one that the painter takes.
-    void Paint(Painter& painter, const Matrix4& place, int visible = -1, float alpha = 1) const;
+    void Paint(Painter& painter, const Matrix4& place, int visible = -1, float alpha = 1,
+               bool isInWorld = false) const;
 
 private:
     friend class LineBreaker;

@@ -86,7 +86,7 @@ Bounds TextMesh::WorldBounds() const {
 }
 
 void TextMesh::Paint(Painter& painter) {
-    if (m_Size > 0) Layout().Paint(painter, PlaceInWorld(), m_VisibleCharacters);
+    if (m_Size > 0) Layout().Paint(painter, PlaceInWorld(), m_VisibleCharacters, 1, true);
 }
 
 } // namespace engine
