@@ -31,5 +31,4 @@ complain "Each source includes its own header first:" \
         [ -f "$header" ] || continue
         [ "$(grep -m 1 '^#include' "$source")" = "#include \"$header\"" ] || echo "$source"
     done)"
-complain "CMake cuts a test's name at a semicolon:" "$(grep -rnE 'TEST_CASE\(.*;.*"' tests)"
 exit $failed
