@@ -144,7 +144,9 @@ void TypeInfo::ReadFields(void* owner, const Content& content, ContentReader& re
         ContentReader::Place place(reader, "." + key);
         const Field* field = FindField(key);
         if (!field) {
-            reader.Error(m_Name + " has no such field");
+            std::string names;
+            for (const Field* each : AllFields()) names += (names.empty() ? "" : ", ") + each->Name();
+            reader.Error(m_Name + " has no such field, but " + (names.empty() ? "none at all" : names));
             continue;
         }
         try {

@@ -1,6 +1,12 @@
 #include "game/characters/states/StateManager.h"
 
+#include <fmt/format.h>
+
+#include <algorithm>
+
 #include "engine/base/Log.h"
+#include "engine/base/System.h"
+#include "engine/run/Clock.h"
 #include "engine/type/Fields.h"
 #include "game/characters/states/StateType.h"
 #include "game/foundation/objects/UtilEngine.h"
@@ -26,8 +32,11 @@ void StateManager::InitModule(CharacterController& character) {
 void StateManager::File(State& state) {
     if (!state.IsInit) state.InitModule(Character());
     if (StateAll.emplace(state.stateType, state).second) return;
+    const State& first = *Find(state.stateType);
     Log::Error("状态:" + state.Object().Name() + " 类型:" + NameOf(state.stateType) +
-               "设置错误!!! 状态初始化需要在 InitModule() 完成");
+               "设置错误!!! 状态初始化需要在 InitModule() 完成 (" + first.DynamicType().Name() + " and " +
+               state.DynamicType().Name() +
+               " have one type: a state names its own to its base's constructor)");
 }
 
 void StateManager::GetModule() {
@@ -41,12 +50,22 @@ void StateManager::Updata(float dt) {
     CurState->Updata(dt); // by now it may be another one
 }
 
+// "6.30 Zephrin OnChain to JumpFromRope, by game::ZephOnChainState::StateUpdate"
+void StateManager::TellOfSwitch(StateType next) const {
+    const std::vector<std::string> calls = CallPath();
+    const auto isAsking = [](const std::string& call) {
+        return !call.ends_with("::TellOfSwitch") && !call.ends_with("::SwitchState");
+    };
+    const auto who = std::ranges::find_if(calls, isAsking);
+    Log::Note(fmt::format("{:.2f} {} {} to {}, by {}", Clock::GameTime(), NameOf(Character().m_Type),
+                          NameOf(CurType()), NameOf(next), who == calls.end() ? "?" : *who));
+}
+
 void StateManager::SwitchState(StateType type) {
     if (IsLock(Locked::State) || IsIn(type) || (CurState && !CurState->GivesWayTo(type))) return;
     const Ref<State> next = Find(type);
     if (!next) return Log::Once(LogKind::Warning, Object().Name() + " has no state " + NameOf(type));
-    if (isDebug && CurState)
-        Log::Note(NameOf(Character().m_Type) + " " + NameOf(CurType()) + " to " + NameOf(type));
+    if (isDebug && CurState) TellOfSwitch(type);
     while (CurState && CurState->IsCurrent()) CurState->Ends(); // one that its end switched to ends as well
     UpState = std::exchange(CurState, next);
     next->Starts();

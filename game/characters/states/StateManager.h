@@ -13,8 +13,8 @@ class StateManager : public ModelClueInfo {
 public:
     Ref<Transform> StateRoot; // the states lie on it or on active objects below it; unset: the own object
     Ref<State> CurState;
-    Ref<State> UpState; // the one before
-    bool isDebug = false;
+    Ref<State> UpState;   // the one before
+    bool isDebug = false; // the log tells of each switch, and who asked for it
 
     void InitModule(CharacterController& character) override;
     void GetModule() override; // starts Idle
@@ -41,6 +41,7 @@ public:
 private:
     Ref<State> Find(StateType type) const;
     void File(State& state);
+    void TellOfSwitch(StateType next) const;
     void Create(StateType type, const TypeInfo& kind);
 
     std::map<StateType, Ref<State>> StateAll;

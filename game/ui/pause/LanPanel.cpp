@@ -2,7 +2,6 @@
 
 #include "engine/message/Messages.h"
 #include "engine/type/Fields.h"
-#include "game/frame/GameSystemManager.h"
 #include "game/frame/GlobalData.h"
 #include "game/frame/saves/SaveMgr.h"
 #include "game/frame/settings/SettingTypes.h"
@@ -10,11 +9,13 @@
 
 namespace game {
 
-static LanguageType LanguageAt(size_t index) {
-    return GameSystemManager::Instance().SupportedLanguages.at(index);
-}
-
 COMPONENT_FIELDS(LanPanel) {}
+
+LanguageType LanPanel::LanguageAt(size_t index) const {
+    const std::string& name = m_btns.at(index)->Object().Name();
+    if (const auto language = ValueOf<LanguageType>(name)) return *language;
+    throw Error("there is no language " + name);
+}
 
 void LanPanel::OnGetComp() {
     UIPanel::OnGetComp();

@@ -54,7 +54,7 @@ void SettingPanel::OnGetComp() {
     UIPanel::OnGetComp();
     const Transform& content = *GetTransform().FindChild("Content");
     for (size_t i = 0; i < m_btns.size(); ++i) {
-        m_btns[i] = content.Child(int(i)).Get<SettingNode>();
+        m_btns[i] = content.FindChild(NameOf(SettingBtnType(i)))->Get<SettingNode>();
         m_btns[i]->SetStepAction({*this, [this, i](bool add) { ChangeBtnSetting(SettingBtnType(i), add); }});
     }
 }

@@ -2,6 +2,7 @@
 
 #include <doctest/doctest.h>
 
+#include "engine/base/Log.h"
 #include "engine/loop/TestWorld.h"
 #include "engine/type/Fields.h"
 #include "game/characters/items/ItemController.h"
@@ -114,6 +115,18 @@ TEST_CASE_FIXTURE(Machine, "what a state waits for ends with its visit, also whe
     relay.AnimationEvent("step");
     world.Step(60);
     CHECK(calls == 101);
+}
+
+TEST_CASE_FIXTURE(Machine, "the log tells who switched a state, when that is asked for") {
+    Begin();
+    std::string notes;
+    const uint64_t ear = Log::Subscribe([&](const LogEntry& entry) { notes += entry.text + "\n"; });
+    states.SwitchState(StateType::Jump);
+    states.isDebug = true;
+    Of(StateType::Jump).byReason = StateType::Move;
+    world.Step();
+    Log::Unsubscribe(ear);
+    CHECK(notes.ends_with(" Jump to Move, by game::StateManager::Updata\n"));
 }
 
 TEST_CASE_FIXTURE(Machine, "of two states of one type the first works and the second is reported") {

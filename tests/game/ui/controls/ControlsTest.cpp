@@ -121,7 +121,8 @@ TEST_CASE("keys alone lead to the list of keys, through it, and back") {
     world.Tap(Key::Return);
     world.Tap(Key::B);
     CHECK(KeyOf("Down") == "B");
-    for (int row = 0; row < 3; ++row) world.Tap(Key::DownArrow); // and on to the button below
+    const SceneObject& button = Part("KeyboardUI", "ResetBtn");
+    for (int rows = 0; Focus::Selected() != &button && rows < 20; ++rows) world.Tap(Key::DownArrow);
 
     world.Tap(Key::Return);
     world.Tap(Key::UpArrow); // the list lies there, below the question

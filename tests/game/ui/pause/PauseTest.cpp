@@ -53,6 +53,10 @@ struct Paused : InLevel {
             Step();
         }
     }
+    void TapUntil(const std::string& selected, Key key) {
+        for (int rows = 0; Selected() != selected && rows < 20; ++rows) Tap(key);
+        CHECK(Selected() == selected);
+    }
     void Tap(PadElement button) {
         for (const float deflection : {1.0f, 0.0f}) {
             input::Feed(PadInput{1, button, deflection});
@@ -121,7 +125,7 @@ TEST_CASE("keys alone lead through the windows of the pause menu, and Escape goe
     world.Tap(Key::UpArrow, 3);
     world.Tap(Key::RightArrow);
     CHECK(world.Selected() == "Quality");
-    world.Tap(Key::DownArrow, 4);
+    world.TapUntil("Brightness", Key::DownArrow);
     visit("BrightnessUI");
     world.Tap(Key::RightArrow);
     visit("ControlUI");
