@@ -19,9 +19,9 @@ public:
 class HorizontalMovementProfile final : public Asset {
     ASSET(HorizontalMovementProfile, Asset)
 public:
-    float walkSpeed = 5;
+    float walkSpeed = 5;        // nothing reads it: "maxWalkSpeed" of ZephHorizontalMove counts
     float startDuration = 0.2f; // s, of the smoothing
-    float stopDuration = 0.2f;
+    float stopDuration = 0.2f;  // nothing reads it
     float airControl = 0.7f;
     float entrySpeedMultiplier = 1; // on entering a movement area
     float airSpeedDamp = 0.9f;      // the share of its speed that an unsteered flight loses in a second
@@ -31,6 +31,7 @@ public:
 class VerticalMovementProfile final : public Asset {
     ASSET(VerticalMovementProfile, Asset)
 public:
+    // Nothing reads these two: the jump is "jumpForce" of ZephVerticalMove.
     float jumpDuration = 0.4f;
     float jumpHeight = 2.5f;
     float entrySpeedMultiplier = 1; // on entering a movement area

@@ -94,6 +94,7 @@ public:
     FloatParameter Distortion{*this, 0.5f};
     FloatParameter ExtraColor{*this, 0.5f};
     FloatParameter ExtraLight{*this, 1};
+    // Nothing reads these two.
     FloatParameter StretchX{*this, 1};
     FloatParameter StretchY{*this, 1};
     FloatParameter PosX{*this, 0};

@@ -10,7 +10,7 @@ namespace game {
 
 struct EnvironmentConfig {
     RECORD(EnvironmentConfig)
-    int timeId = 0;
+    int timeId = 0; // nothing reads it
     Vector3 planetLocalPos;
 };
 

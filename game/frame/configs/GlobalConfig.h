@@ -16,7 +16,7 @@ namespace game::Util {
 
 struct CameraConfig {
     RECORD(CameraConfig)
-    float WindowWidth = 0, WindowHeight = 0; // units
+    float WindowWidth = 0, WindowHeight = 0; // units; nothing reads the width
     float LeftFocus = 0, RightFocus = 0;     // units of view ahead
 };
 
@@ -27,7 +27,8 @@ struct PhysicsConfig {
 
 struct UICongfig { // seconds
     RECORD(UICongfig)
-    float MaskFadeInTimer = 0, MaskFadeOutTimer = 0, PlotInOutTimer = 0, TextShowTimer = 0, TextFadeTimer = 0;
+    float MaskFadeInTimer = 0, MaskFadeOutTimer = 0;
+    float PlotInOutTimer = 0, TextShowTimer = 0, TextFadeTimer = 0; // nothing reads these
 };
 
 struct LanData {
@@ -45,10 +46,10 @@ struct LoConfig {
 
 struct VerConfig {
     RECORD(VerConfig)
-    int SdkId = 0; // the store service, 0: none
-    int MaxCkpId = 0;
-    int SaveFileVersion = 0; // part of every save key: raising it starts everything afresh
-    int MajorVersion = 0, MinorVersion = 0;
+    int SdkId = 0;                          // the store service, 0: none
+    int MaxCkpId = 0;                       // nothing reads it
+    int SaveFileVersion = 0;                // part of every save key: raising it starts everything afresh
+    int MajorVersion = 0, MinorVersion = 0; // nothing reads them
 };
 
 struct KeyToId {
