@@ -3,6 +3,7 @@
 #include <numbers>
 
 #include "engine/base/Curve.h"
+#include "engine/object/Transform.h"
 #include "engine/picture/Material.h"
 #include "engine/picture/Renderer.h"
 #include "engine/picture/images/Texture.h"

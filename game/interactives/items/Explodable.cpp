@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/base/Error.h"
 #include "engine/base/Log.h"
 #include "engine/base/Random.h"
 #include "engine/geometry/Geometry.h"
