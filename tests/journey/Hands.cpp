@@ -43,7 +43,6 @@ void Hands::Press(Key key, bool down) {
         return input::Feed(KeyInput{key, down});
     if (m_Device == Device::Pad) return PushPad(key);
     if (!down) Lift(key);
-    Look();
 }
 
 int Hands::Side(Key negative, Key positive) const {
@@ -146,15 +145,33 @@ void Hands::Lift(Key key) {
     m_Fingers.erase(finger);
 }
 
+static Vector2 ThumbsRest() { return {Screen::Size().x / 5, Screen::Size().y / 3}; }
+
 void Hands::MoveThumb() {
-    const Vector2 rest{Screen::Size().x / 5, Screen::Size().y / 3};
+    const Vector2 rest = ThumbsRest();
     const Vector2 way = Vector2(float(Side(Key::A, Key::D)), float(Side(Key::S, Key::W))) * kThumbWay;
+    if (!m_HasThumbDown && way == Vector2()) return;
     if (!m_HasThumbDown)
         input::Feed(FingerInput{kThumb, Touch::Phase::Began, rest});
     else if (way != m_ThumbWay)
         input::Feed(FingerInput{kThumb, Touch::Phase::Moved, rest + way});
     m_ThumbWay = m_HasThumbDown ? way : Vector2();
     m_HasThumbDown = true;
+}
+
+// Only the first finger on the screen drags, so the thumb does it.
+void Hands::Point(Vector2 place) {
+    m_Place = place;
+    if (!AreOnScreen()) return input::Feed(PointerInput{place});
+    if (std::exchange(m_HasThumbDown, false))
+        input::Feed(FingerInput{kThumb, Touch::Phase::Ended, ThumbsRest()});
+    if (m_IsDragging) input::Feed(FingerInput{kThumb, Touch::Phase::Moved, place});
+}
+
+void Hands::Grab(bool grabs) {
+    if (!AreOnScreen()) return input::Feed(PointerButtonInput{PointerButton::Left, grabs});
+    input::Feed(FingerInput{kThumb, grabs ? Touch::Phase::Began : Touch::Phase::Ended, m_Place});
+    m_IsDragging = grabs;
 }
 
 bool Hands::IsPressed(Key key) const {

@@ -36,6 +36,8 @@ public:
     bool IsPressed(Key key) const; // false while its button is awaited
     void Look();                   // before each frame
     void TurnWheel(float seconds); // in place of Look, where up and down turn one
+    void Point(Vector2 place);     // the mouse, or the finger that drags
+    void Grab(bool grabs);         // at that place: the left button, or that finger
 
 private:
     void PushPad(Key key) const;
@@ -49,7 +51,8 @@ private:
     Device m_Device;
     std::vector<Key> m_Held;
     std::map<Key, Vector2> m_Fingers; // by the key whose button each is on
-    bool m_HasThumbDown = false;
+    bool m_HasThumbDown = false, m_IsDragging = false;
+    Vector2 m_Place;    // where he points
     int m_Idle = 0;     // frames for which an arrow has had a finger on it and done nothing
     Vector2 m_ThumbWay; // from where it went down
     float m_Turned = 0; // degrees, of a pad's stick at a wheel

@@ -11,6 +11,7 @@
 #include "engine/base/Log.h"
 #include "engine/input/Feed.h"
 #include "engine/physics/RigidBody.h"
+#include "engine/picture/Camera.h"
 #include "engine/picture/Screen.h"
 #include "engine/picture/images/Image.h"
 #include "engine/resource/Scenes.h"
@@ -146,6 +147,21 @@ void Player::Tap(Key key) {
 void Player::Steer(int direction) {
     Feed(Key::A, direction < 0);
     Feed(Key::D, direction > 0);
+}
+
+void Player::Drag(Vector3 from, Vector3 to) {
+    constexpr int kStations = 12;
+    constexpr float kPause = 0.05f; // s
+    const auto point = [&](Vector3 place) {
+        m_Hands.Point(Vector2(Camera::Main()->WorldToScreen(place)));
+        Wait(kPause);
+    };
+    point(from);
+    m_Hands.Grab(true);
+    Wait(kPause);
+    for (int i = 1; i <= kStations; ++i) point(from + (to - from) * (float(i) / kStations));
+    m_Hands.Grab(false);
+    Wait(kPause);
 }
 
 void Player::RunFrame() {

@@ -80,7 +80,8 @@ public:
     void Hold(Key key);
     void Release(Key key);
     void Tap(Key key);
-    void Steer(int direction); // holds left or right; 0 lets go of both
+    void Steer(int direction);           // holds left or right; 0 lets go of both
+    void Drag(Vector3 from, Vector3 to); // with the mouse or a finger
     void Wait(float seconds);
     void Wait(const Until& until, float mostSeconds = kPatience);
     // Runs frames until "isOver" says so; it is asked before each, and may press keys.
@@ -93,8 +94,9 @@ public:
     float XOf(const Spot& spot) const;
     bool IsIn(game::StateType state) const;
     bool IsOnGround() const;
-    bool IsAtTheEnd() const;                         // the end screen or the credits are shown
-    bool IsThorough() const { return m_IsThorough; } // he goes into the side rooms too
+    bool IsAtTheEnd() const;                               // the end screen or the credits are shown
+    bool Touches() const { return m_Hands.AreOnScreen(); } // the screen, having neither keys nor a pad
+    bool IsThorough() const { return m_IsThorough; }       // he goes into the side rooms too
     int CheckPoint() const;
     int Frame() const { return m_Frame; }
     SceneObject& Find(const std::string& name) const; // in the current room before any other

@@ -256,6 +256,12 @@ void SolveSlidingBlocks(Player& player, const char* name, int moves) {
         if (moves-- == 0) return;
         const Ref<KlotskiBox> box = map.allbox[step.box];
         const Coxy from = box->pos;
+        if (player.Touches()) {
+            const Vector3 place = box->GetTransform().Position();
+            player.Drag(place, place + map.Way(box->m_dir * step.way) * 0.9f);
+            player.Expect(box->pos != from, "the block has moved");
+            continue;
+        }
         const Key key =
             box->m_dir.x != 0 ? (step.way > 0 ? Key::D : Key::A) : (step.way > 0 ? kDownKey : kUpKey);
         Keep(player, Key::Space, "choose a block",
@@ -342,22 +348,12 @@ static void Point(Player& player, Vector3 place) {
     player.Wait(0.05f);
 }
 
-static void SetButton(Player& player, PointerButton button, bool down) {
-    input::Feed(PointerButtonInput{button, down});
-    player.Wait(0.05f);
-}
-
 void Click(Player& player, Vector3 place, PointerButton button) {
     Point(player, place);
-    for (const bool down : {true, false}) SetButton(player, button, down);
-}
-
-void Drag(Player& player, Vector3 from, Vector3 to) {
-    constexpr int kStations = 12;
-    Point(player, from);
-    SetButton(player, PointerButton::Left, true);
-    for (int i = 1; i <= kStations; ++i) Point(player, from + (to - from) * (float(i) / kStations));
-    SetButton(player, PointerButton::Left, false);
+    for (const bool down : {true, false}) {
+        input::Feed(PointerButtonInput{button, down});
+        player.Wait(0.05f);
+    }
 }
 
 // How often it has to be turned to fit; 4 when it never does.
@@ -379,7 +375,7 @@ void SolveCircuitBoard(Player& player, const char* name, int moves) {
         const auto part = std::ranges::find_if(
             board.ObeAll, [&](const auto& loose) { return !loose->slot && TurnsToFit(*loose, *slot) < 4; });
         player.Expect(part != board.ObeAll.end(), "a part is left for each slot");
-        Drag(player, (*part)->GetTransform().Position(), slot->GetTransform().Position());
+        player.Drag((*part)->GetTransform().Position(), slot->GetTransform().Position());
         for (size_t turns = TurnsToFit(**part, *slot); turns > 0; --turns)
             Click(player, slot->GetTransform().Position(), PointerButton::Right);
         player.Picture("a part is in");

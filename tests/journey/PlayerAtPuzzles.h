@@ -21,9 +21,8 @@ void SolveCircuitBoard(Player& player, const char* name, int moves = kAllMoves);
 void WatchFlashback(Player& player);           // the one named "Memory", on his right
 void PushMachine(Player& player, int machine); // the one ahead of him on the right, until it runs
 
-// The mouse, at places in the world.
+// With the mouse, at a place in the world.
 void Click(Player& player, Vector3 place, PointerButton button = PointerButton::Left);
-void Drag(Player& player, Vector3 from, Vector3 to);
 
 void OpenPuzzle(Player& player, const char* name);  // at its console; nothing when it is open
 void LeavePuzzle(Player& player, const char* name); // until he is free

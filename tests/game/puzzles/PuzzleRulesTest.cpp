@@ -170,7 +170,7 @@ TEST_CASE("sliding blocks: a drag snaps and stops at other blocks, and the targe
     auto& map = player.Find<KlotskiMap>("Puzzle");
     const KlotskiBox& target = *map.allbox[0];
     const auto drag = [&](float cells) {
-        Drag(player, PlaceOf(target), PlaceOf(target) + map.Way({1, 0}) * cells);
+        player.Drag(PlaceOf(target), PlaceOf(target) + map.Way({1, 0}) * cells);
         player.Wait(1);
         CHECK(Distance(PlaceOf(target), map.GetMapPosition(target.pos)) < 0.01f);
     };
@@ -311,12 +311,12 @@ TEST_CASE("circuit board: a full slot keeps its part, and fixed parts stay") {
     const R_PCB::Slot &fixed = *board.SlotAll[0], &full = *board.SlotAll[1];
     const Ref<R_PCB::Obe> first = full.obe, second = *std::ranges::find_if(
                                                 board.ObeAll, [](const auto&part) { return !part->slot; });
-    Drag(player, PlaceOf(*second), PlaceOf(full));
+    player.Drag(PlaceOf(*second), PlaceOf(full));
     CHECK((full.obe == first && !second->slot));
     CHECK(second->GetTransform().LocalPosition().x ==
           doctest::Approx(full.GetTransform().LocalPosition().x - 2));
     Click(player, PlaceOf(fixed), PointerButton::Right);
-    Drag(player, PlaceOf(fixed), PlaceOf(fixed) + Vector3::Down);
+    player.Drag(PlaceOf(fixed), PlaceOf(fixed) + Vector3::Down);
     CHECK((fixed.obe->Dir == 0 && Vector2(PlaceOf(*fixed.obe)) == Vector2(PlaceOf(fixed))));
 }
 

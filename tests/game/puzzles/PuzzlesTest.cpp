@@ -142,7 +142,7 @@ TEST_CASE("puzzles: after wild keys and clicks, a death, an unloading and a quit
                 const Key key = kKeys[luck() % (std::size(kKeys) - (i < 24))];
                 luck() % 2 ? visit.Hold(key) : visit.Release(key);
                 const Vector3 aside(float(luck() % 80) / 10 - 4, float(luck() % 40) / 10 - 2);
-                if (i % 4 == 0) Drag(visit, middle + aside, middle - aside);
+                if (i % 4 == 0) visit.Drag(middle + aside, middle - aside);
                 visit.Wait(0.2f);
             }
             for (const Key key : kKeys) visit.Release(key);
