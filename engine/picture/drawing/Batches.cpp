@@ -74,7 +74,8 @@ void Batches::Begin() {
 
 Vertex* Batches::Room(size_t vertices, size_t indices) {
     Begin();
-    if (m_Pictures.empty() || m_Pictures.back().opacity != m_Picture.opacity)
+    if (m_Pictures.empty() || m_Pictures.back().opacity != m_Picture.opacity ||
+        m_Pictures.back().place != m_Picture.place) // the same picture may lie on a page and by itself
         m_Pictures.push_back({m_Picture.opacity, m_Picture.place, uint32_t(m_IndexCount)});
     Grow(m_Vertices, m_VertexCount + vertices);
     Grow(m_Indices, m_IndexCount + indices);

@@ -32,10 +32,12 @@ TEST_CASE("leaving out what is hidden or clear changes no pixel") {
     const auto chance = [&](float from, float to) {
         return from + (to - from) * float(random() % 1000) / 999;
     };
+    std::vector<Ref<Sprite>> pictures;
+    for (int i = 0; i < 5; ++i) pictures.push_back(Sprite::Make(Texture::Make(Patches(random))));
     std::vector<Ref<SpriteRenderer>> sprites;
     for (int i = 0; i < 60; ++i) {
         SpriteRenderer& sprite = SceneObject::Create("Sprite").Add<SpriteRenderer>();
-        sprite.SetSprite(Sprite::Make(Texture::Make(Patches(random))));
+        sprite.SetSprite(pictures[size_t(i) / 6 % 5]);
         sprite.SetColour(Colour::White.WithAlpha(i % 4 == 0 ? 0.5f : i % 7 == 0 ? 0 : 1));
         Transform& place = sprite.GetTransform();
         place.SetPosition({chance(-4, 4), chance(-3, 3), float(i % 3)});
@@ -43,10 +45,12 @@ TEST_CASE("leaving out what is hidden or clear changes no pixel") {
         if (i % 5 == 0) place.Rotate({0, float(i % 2) * 20, chance(0, 360)});
         sprites.push_back(sprite);
     }
-    const auto seenWith = [&](const char* shader) {
-        for (const auto& sprite : sprites) sprite->SetMaterial(Material::Make(shader));
+    const auto seenWith = [&](const char* shader) { // every other one stays, as outlines show a picture twice
+        for (size_t i = 0; i < sprites.size(); ++i)
+            sprites[i]->SetMaterial(Material::Make(i % 2 ? shader : "PlasmaRainbow"));
         return camera.Capture(333, 211).Bytes();
     };
+    camera.Capture(8, 8); // brings the pictures to a page that they share
     const std::vector<uint8_t> some = seenWith("Sprite"), all = seenWith("PlasmaRainbow");
     int largest = 0;
     for (size_t i = 0; i < all.size(); ++i) largest = std::max(largest, std::abs(some[i] - all[i]));
