@@ -132,10 +132,10 @@ void ResourceStore::ReleaseUses(const FilePtr& file) {
 }
 
 static bool IsReferredTo(const ResourceStore::File& file) {
-    // A picture's sprites refer to its texture, which comes first.
-    size_t own = file.assets.size() - 1;
+    // Each refers to itself, and a picture's sprites refer to its texture, which comes first.
+    size_t own = file.assets.size();
     return std::ranges::any_of(file.assets, [&](const std::unique_ptr<Asset>& asset) {
-        return detail::LifeOf(asset.get())->references > std::exchange(own, 0);
+        return detail::LifeOf(asset.get())->references > std::exchange(own, 1);
     });
 }
 
