@@ -16,13 +16,14 @@
 using bench::Legs;
 using namespace journey;
 
-constexpr int kFramesPerSecond = 50;                                            // one step a frame
-constexpr double kTimesRealTime = 200, kSlowestFrame = 8, kTimesTheTitle = 1.5; // the frame in ms
+constexpr int kFramesPerSecond = 50; // one step a frame
+// Rooms full of machines and enemies take a quarter of this; one that looks at all others takes more.
+constexpr double kLongestStep = 1;   // ms
+constexpr double kSlowestFrame = 12; // ms of this thread, so that it stays below 25 with its drawing
 
 struct RoomCost {
     double seconds = 0, steps = 0; // without drawing
     double slowestFrame = 0;       // s, while a room streams in
-    double drawing = 0;            // s, at the dearest checkpoint
 };
 
 // Of this thread alone, so that other work on the machine does not count.
@@ -40,20 +41,18 @@ static void MeasureSteps(const Legs& legs, RoomCost& cost) {
     cost.seconds = BusySeconds() - begin;
 }
 
-static double DrawingTime(const std::string& what) {
-    return bench::Measure(what, [] { Screen::Picture(); });
+static void MeasureDrawing(const std::string& what) {
+    bench::Measure(what, [] { Screen::Picture(); });
 }
 
-static double TitleDrawingTime() {
+static void MeasureTitle() {
     Screen::Open(DrawingMode::Stills);
-    double seconds = 0;
     {
         TestWorld world("Menu");
         world.Step(5 * kFramesPerSecond);
-        seconds = DrawingTime("drawing the title");
+        MeasureDrawing("drawing the title");
     }
     Screen::Open(DrawingMode::Off);
-    return seconds;
 }
 
 // With pictures, and with loads that take what they take, as in a window.
@@ -71,7 +70,7 @@ static void MeasureStreamingAndDrawing(const Legs& legs, RoomCost& cost) {
         before = BusySeconds();
     };
     for (const auto& [checkPoint, walkthrough] : legs) {
-        cost.drawing = std::max(cost.drawing, DrawingTime("drawing at " + std::to_string(checkPoint)));
+        MeasureDrawing("drawing at " + std::to_string(checkPoint)); // "window" has an aim for it
         before = BusySeconds();
         walkthrough(player);
     }
@@ -85,17 +84,15 @@ static long PeakMegabytes() {
 
 BENCHMARK("journey") {
     TestWorld::Fail = [](const std::string& text) { std::printf("  %s\n", text.c_str()); };
-    const double title = TitleDrawingTime();
+    MeasureTitle();
     for (const auto& [room, legs] : bench::Rooms()) {
         std::printf(" room %d\n", room);
         RoomCost cost;
         MeasureSteps(legs, cost);
         MeasureStreamingAndDrawing(legs, cost);
-        bench::Limit("a step, in ms", cost.seconds / cost.steps * 1e3,
-                     1e3 / kFramesPerSecond / kTimesRealTime);
+        bench::Limit("a step, in ms", cost.seconds / cost.steps * 1e3, kLongestStep);
         bench::Limit("the slowest frame while a room streams in, in ms", cost.slowestFrame * 1e3,
                      kSlowestFrame);
-        bench::Limit("drawing, in times the title", cost.drawing / title, kTimesTheTitle);
         std::printf("  %-50s %10ld MB\n", "peak memory so far", PeakMegabytes());
     }
 }

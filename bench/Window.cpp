@@ -43,8 +43,6 @@ BENCHMARK("window") {
         std::printf("  left out: %s\n", error.what());
         return;
     }
-    const unsigned cores = std::thread::hardware_concurrency();
-    const double wanted = cores >= 4 ? 60 : 30; // without a graphics card
     double slowest = 1e9;
     for (const auto& [room, legs] : bench::Rooms()) {
         Application::SetSize(1280, 720, false);
@@ -57,6 +55,7 @@ BENCHMARK("window") {
                     speed.working * 1e3);
         slowest = std::min(slowest, speed.frames);
     }
-    bench::Limit("the slowest room's frame on " + std::to_string(cores) + " cores, in ms", 1e3 / slowest,
-                 1e3 / wanted);
+    // Without a graphics card; it tells the cores that taskset leaves.
+    const double wanted = std::thread::hardware_concurrency() >= 4 ? 60 : 30;
+    bench::Limit("the slowest room's frame, in ms", 1e3 / slowest, 1e3 / wanted);
 }
