@@ -171,6 +171,7 @@ TEST_CASE("what makes no sense is refused with the object's path and changes not
     CHECK(body.Mass() == 1);
     body.GetTransform().SetPosition({none, 0}); // logged; physics goes on from the last place
     world.ExpectError("too far away");
+    world.ExpectError("too large or not finite");
     world.Step();
     CHECK(!Physics::RayCast({none, 0}, {1, 0}, 1));
 }
