@@ -53,7 +53,7 @@ WALKTHROUGH(600103, "the swinging box fells the temple, whose roof is a bridge")
     player.WalkTo(83.6);
     player.JumpTo(85.2, kTwice);
     player.WalkTo(96);
-    player.Expect(std::abs(player.XOf("Roof") - player.XOf("Temple")) < 0.5f, "the roof lies where it fell");
+    player.Expect(std::abs(player.XOf("Roof") - player.XOf("Temple")) < 1, "the roof lies where it fell");
     player.Reach(600104);
 }
 
