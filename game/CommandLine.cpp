@@ -3,21 +3,30 @@
 #include <algorithm>
 #include <charconv>
 #include <filesystem>
+#include <vector>
 
 #include "engine/base/Error.h"
+#include "engine/base/Maths.h"
 #include "engine/input/Key.h"
+#include "engine/input/Pads.h"
+#include "engine/input/Touches.h"
 #include "engine/type/Enum.h"
 
 using engine::Error;
 using engine::Key;
+using engine::PadElement;
+using engine::Touch;
+using engine::Vector2;
 using std::string_view;
 
 namespace {
 
 constexpr int kPressLength = 5;         // frames
+constexpr int kSlideLength = 10;        // frames from place to place
 constexpr int kMostFrames = 10'000'000; // two days
 constexpr int kLastCheckPoint = 999999;
-constexpr int kLongestSide = 16384; // pixels
+constexpr int kLongestSide = 16384;         // pixels
+constexpr int kWidth = 1280, kHeight = 720; // unless --size is given
 
 // Takes what stands before the mark, and the mark; all when there is none.
 string_view TakeUpTo(string_view& text, char mark) {
@@ -49,14 +58,56 @@ void ReadSize(GameStart& start, string_view text) {
     start.height = WholeNumber(text, 1, kLongestSide);
 }
 
+struct Span {
+    int first, end; // frames
+};
+Span ReadSpan(string_view text) {
+    const int first = WholeNumber(TakeUpTo(text, '+'), 0, kMostFrames);
+    return {first, first + (text.empty() ? kPressLength : WholeNumber(text, 1, kMostFrames))};
+}
+
 void ReadPress(GameStart& start, string_view text) {
     const std::string name(TakeUpTo(text, '@'));
     const std::optional<Key> key = engine::ValueOf<Key>(name);
     if (!key) throw Error("there is no key \"" + name + "\"");
-    const int frame = WholeNumber(TakeUpTo(text, '+'), 0, kMostFrames);
-    const int length = text.empty() ? kPressLength : WholeNumber(text, 1, kMostFrames);
-    start.input.Add(frame, engine::KeyInput{*key, true});
-    start.input.Add(frame + length, engine::KeyInput{*key, false});
+    const Span frames = ReadSpan(text);
+    start.input.Add(frames.first, engine::KeyInput{*key, true});
+    start.input.Add(frames.end, engine::KeyInput{*key, false});
+}
+
+void ReadTouch(GameStart& start, string_view text) {
+    const int width = start.width ? start.width : kWidth, height = start.height ? start.height : kHeight;
+    string_view path = TakeUpTo(text, '@');
+    const Span frames = ReadSpan(text);
+    std::vector<Vector2> places;
+    do {
+        string_view place = TakeUpTo(path, '>');
+        const int right = WholeNumber(TakeUpTo(place, ','), 0, width);
+        places.push_back(Vector2(right, height - WholeNumber(place, 0, height)));
+    } while (!path.empty());
+
+    const int finger = start.fingers++;
+    start.input.Add(frames.first, engine::FingerInput{finger, Touch::Phase::Began, places[0]});
+    for (size_t i = 1; i < places.size(); ++i)
+        for (int step = 1; step <= kSlideLength; ++step) {
+            const int frame = frames.first + int(i - 1) * kSlideLength + step;
+            const Vector2 place = engine::Lerp(places[i - 1], places[i], float(step) / kSlideLength);
+            if (frame < frames.end)
+                start.input.Add(frame, engine::FingerInput{finger, Touch::Phase::Moved, place});
+        }
+    start.input.Add(frames.end, engine::FingerInput{finger, Touch::Phase::Ended, places.back()});
+}
+
+void ReadPad(GameStart& start, string_view text) {
+    string_view what = TakeUpTo(text, '@');
+    const std::string name(TakeUpTo(what, '='));
+    const std::optional<PadElement> element = engine::ValueOf<PadElement>(name);
+    if (!element) throw Error("a gamepad has no \"" + name + "\"");
+    const float deflection = what.empty() ? 1 : WholeNumber(what, -100, 100) / 100.0f;
+    const Span frames = ReadSpan(text);
+    start.input.Add(0, engine::PadPlugInput{0, true, {.name = "Gamepad", .type = "Xbox360"}});
+    start.input.Add(frames.first, engine::PadInput{0, *element, deflection});
+    start.input.Add(frames.end, engine::PadInput{0, *element, 0});
 }
 
 void ReadSaves(GameStart& start, string_view text) {
@@ -80,6 +131,11 @@ const Option kOptions[] = {
     {"--size", "WIDTHxHEIGHT", ReadSize, "of the picture, or of the window at the start; 1280x720 otherwise"},
     {"--press", "KEY@N[+LENGTH]", ReadPress,
      "holds a key from frame N on, for 5 frames or LENGTH: Return@120, D@120+200; may be repeated"},
+    {"--touch", "X,Y@N[+LENGTH]", ReadTouch,
+     "the same for a finger, in pixels from the upper left corner; 150,600>250,600@120+200 slides; "
+     "after --size"},
+    {"--pad", "PART@N[+LENGTH]", ReadPad,
+     "the same for a gamepad: South@120, or LeftX=-100@120+200 for a stick"},
     {"--saves", "FOLDER", ReadSaves, "keeps the save files there; without a window none are used otherwise"},
     {"--help", "", [](GameStart& start, string_view) { start.wantsHelp = true; }, "tells this; -h does too"},
 };

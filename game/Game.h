@@ -14,6 +14,7 @@ struct GameStart {
     int width = 0, height = 0; // 0: as usual
     std::string saves;         // a folder in place of the player's
     engine::Recording input;
+    int fingers = 0; // in the recording
     bool wantsHelp = false;
 
     bool HasWindow() const { return picture.empty() && frames.empty(); }

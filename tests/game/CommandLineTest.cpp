@@ -6,7 +6,9 @@
 #include <filesystem>
 
 #include "engine/base/Error.h"
+#include "engine/input/Input.h"
 #include "engine/input/Keyboard.h"
+#include "engine/input/Touches.h"
 #include "engine/loop/TestWorld.h"
 
 using namespace engine;
@@ -23,6 +25,9 @@ TEST_CASE("a wrong command line is refused, with the reason") {
         {{"--fast", "rooms/first"}, "no option --fast"},
         {{"--press", "Nothing@3"}, "no key \"Nothing\""},
         {{"--press", "D"}, "is no number"},
+        {{"--touch", "5@3"}, "is no number"},
+        {{"--size", "64x48", "--touch", "65,10@3"}, "from 0 to 64"},
+        {{"--pad", "Turbo@3"}, "no \"Turbo\""},
         {{"--saves", "no/such/folder"}, "no such folder"},
         {{"first", "second"}, "two rooms"},
         {{"first", "--at", "100201"}, "the place of a room"},
@@ -37,6 +42,18 @@ TEST_CASE("the command line holds a key for the frames that it names") {
     ReadCommandLine(Arguments{"--press", "D@3+20"}).input.Play();
     CHECK(world.RunUntil([] { return Keyboard::Held(Key::D); }) == 4);
     CHECK(world.RunUntil([] { return !Keyboard::Held(Key::D); }) == 20);
+}
+
+TEST_CASE("the command line slides a finger over the screen, and plugs in the gamepad that it presses") {
+    TestWorld world;
+    ReadCommandLine(Arguments{"--touch", "100,20>200,20@3+30", "--pad", "South@40"}).input.Play();
+    const auto isAt = [](Vector2 place) {
+        return !Touches::All().empty() && Touches::All()[0].position == place;
+    };
+    CHECK(world.RunUntil([&] { return isAt({100, 700}); }) == 4);
+    CHECK(world.RunUntil([&] { return isAt({200, 700}); }) == 10);
+    CHECK(world.RunUntil([] { return Touches::All().empty(); }) > 20);
+    CHECK(world.RunUntil([] { return input::LastUsed() == InputDevice::Pad; }) < 10);
 }
 
 TEST_CASE("a run without a window works from any folder, writes its pictures, and fails when it cannot") {
