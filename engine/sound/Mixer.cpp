@@ -7,13 +7,12 @@ namespace engine::sound {
 
 constexpr float kRamp = 1 / 441.0f; // a sample: from silent to full in 10 ms
 
-void Mixer::Play(uint64_t id, const std::shared_ptr<const Samples>& samples, double from,
-                 const Level& level) {
+void Mixer::Play(uint64_t id, const std::shared_ptr<Source>& source, double from, const Level& level) {
     std::lock_guard lock(m_Lock);
     const auto running = std::ranges::find(m_Tracks, id, &Track::id);
     if (running != m_Tracks.end()) return void(running->wanted = level);
     const bool whole = from == 0; // a sound that comes in on its way would click
-    m_Tracks.push_back({id, samples, from, level, whole ? level.left : 0, whole ? level.right : 0});
+    m_Tracks.push_back({id, source, from, level, whole ? level.left : 0, whole ? level.right : 0});
 }
 
 void Mixer::Stop(uint64_t id) {
@@ -52,36 +51,51 @@ static void Approach(float& value, float wanted) {
 }
 
 // Compression leaves a step between the ends of a loop, which would click: its last samples are bent to meet
-// the first.
-static float Looped(const Samples& samples, size_t at, int side) {
+// the first. "pairs" begins at a place in it.
+static void BendSeam(Source& loop, size_t from, std::span<int16_t> pairs) {
     constexpr size_t kSeam = 128; // pairs: 3 ms
-    const size_t count = samples.size() / 2, rest = count - 1 - at;
-    const float sample = samples[at * 2 + side];
-    if (rest >= kSeam || count < 8 * kSeam) return sample;
-    const int beforeFirst = 2 * samples[side] - samples[2 + side], last = samples[(count - 1) * 2 + side];
-    return sample + float(beforeFirst - last) * (1 - float(rest) / kSeam);
+    const size_t count = loop.Count();
+    if (from + pairs.size() / 2 + kSeam <= count || count < 8 * kSeam) return;
+    int16_t last[2], first[4];
+    loop.Read(count - 1, last);
+    loop.Read(0, first);
+    for (size_t at = std::max(from, count - kSeam); at < from + pairs.size() / 2; ++at)
+        for (const size_t side : {0, 1}) {
+            const int step = 2 * first[side] - first[side + 2] - last[side];
+            int16_t& sample = pairs[2 * (at - from) + side];
+            sample =
+                int16_t(std::clamp(sample + step * int(kSeam + at + 1 - count) / int(kSeam), -32768, 32767));
+        }
+}
+
+// Behind the end there is silence, or a loop's beginning.
+static void Read(Source& source, size_t from, bool isLoop, std::span<int16_t> pairs) {
+    const size_t count = source.Count();
+    while (!pairs.empty() && from < count) {
+        const std::span<int16_t> part = pairs.first(std::min(pairs.size(), 2 * (count - from)));
+        source.Read(from, part);
+        if (isLoop) BendSeam(source, from, part);
+        pairs = pairs.subspan(part.size());
+        from = isLoop ? 0 : count;
+    }
+    std::ranges::fill(pairs, int16_t(0));
 }
 
 void Mixer::Add(Track& track) {
-    const Samples& samples = *track.samples;
-    const size_t count = samples.size() / 2;
+    const size_t count = track.source->Count();
+    const bool isLoop = track.wanted.loop && count > 0;
+    if (isLoop) track.position = std::fmod(track.position, double(count));
+    const size_t first = size_t(track.position);
+    m_Piece.resize(2 * (size_t(double(m_Sum.size() / 2) * track.wanted.speed) + 3));
+    Read(*track.source, first, isLoop, m_Piece);
     for (size_t i = 0; i + 1 < m_Sum.size(); i += 2) {
-        if (track.position >= double(count) && count > 0 && track.wanted.loop)
-            track.position = std::fmod(track.position, double(count));
         const size_t at = size_t(track.position);
-        track.over = at >= count || (track.id == 0 && track.left == 0 && track.right == 0);
+        track.over = (!isLoop && at >= count) || (track.id == 0 && track.left == 0 && track.right == 0);
         if (track.over) return;
-        const size_t next = at + 1 < count ? at + 1 : track.wanted.loop ? 0 : at;
+        const int16_t* const pair = &m_Piece[2 * (at - first)];
         const float part = float(track.position - double(at));
-        const auto read = [&](size_t pair, int side) {
-            return track.wanted.loop ? Looped(samples, pair, side) : float(samples[pair * 2 + side]);
-        };
-        const auto sample = [&](int side) {
-            const float a = read(at, side), b = read(next, side);
-            return a + (b - a) * part;
-        };
-        m_Sum[i] += sample(0) * track.left;
-        m_Sum[i + 1] += sample(1) * track.right;
+        m_Sum[i] += (pair[0] + float(pair[2] - pair[0]) * part) * track.left;
+        m_Sum[i + 1] += (pair[1] + float(pair[3] - pair[1]) * part) * track.right;
         Approach(track.left, track.wanted.left);
         Approach(track.right, track.wanted.right);
         track.position += track.wanted.speed;

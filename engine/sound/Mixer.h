@@ -1,14 +1,10 @@
 #pragma once
 
-#include <cstdint>
-#include <memory>
 #include <mutex>
-#include <span>
-#include <vector>
+
+#include "engine/sound/Samples.h"
 
 namespace engine::sound {
-
-using Samples = std::vector<int16_t>; // pairs of left and right
 
 // Adds up what is heard. The sound card's thread calls Mix, the frame all else.
 class Mixer {
@@ -20,7 +16,7 @@ public:
     };
 
     // Starts the track at a pair of samples, or changes it while it runs: then "from" does not matter.
-    void Play(uint64_t track, const std::shared_ptr<const Samples>& samples, double from, const Level& level);
+    void Play(uint64_t track, const std::shared_ptr<Source>& source, double from, const Level& level);
     void Stop(uint64_t track); // within some milliseconds, without a click
     void Sweep();              // frees the tracks that are over, and all while nobody calls Mix
     void Clear();
@@ -30,7 +26,7 @@ public:
 private:
     struct Track {
         uint64_t id;
-        std::shared_ptr<const Samples> samples;
+        std::shared_ptr<Source> source;
         double position;
         Level wanted;
         float left, right; // on their way to the wanted ones
@@ -41,6 +37,7 @@ private:
     std::mutex m_Lock;
     std::vector<Track> m_Tracks;
     std::vector<float> m_Sum;
+    Samples m_Piece;  // what the track that is being added gives
     int m_Sweeps = 0; // since the last Mix
 };
 

@@ -8,7 +8,6 @@
 
 #include "engine/base/Error.h"
 #include "engine/base/Log.h"
-#include "engine/resource/ResourceFile.h"
 #include "engine/resource/Worker.h"
 #include "engine/sound/Sound.h"
 
@@ -43,7 +42,7 @@ void OpenDevice(Mixer* mixer) {
     Mix_HookMusic(mix, mixer);
 }
 
-static std::shared_ptr<const Samples> Decode(const std::string& file) {
+static std::shared_ptr<Source> Decode(const std::string& file) {
     const std::unique_ptr<Mix_Chunk, void (*)(Mix_Chunk*)> chunk(Mix_LoadWAV(file.c_str()), Mix_FreeChunk);
     if (!chunk) throw Error(file + ": " + Mix_GetError());
     const auto* samples = reinterpret_cast<const int16_t*>(chunk->abuf);
@@ -60,25 +59,32 @@ Recording::Recording(const std::string& path) {
     const std::optional<ResourceFile> file = ResourceFile::Find(path, {".ogg", ".wav"});
     if (!file) throw Error("there is no sound " + path);
     OpenDevice(nullptr);
-    m_File = file->OnDisk();
-    if (std::filesystem::file_size(m_File) >= kLong) m_Length = LengthOf(m_File);
+    const std::string onDisk = file->OnDisk();
+    if (std::filesystem::file_size(onDisk) >= kLong) m_Length = LengthOf(onDisk);
     m_Long = m_Length > 0;
-    if (m_Long) return;
-    m_Samples = Decode(m_File);
-    m_Length = double(m_Samples->size() / 2) / kSampleRate;
+    if (m_Long) {
+        m_File = file;
+        return;
+    }
+    m_Source = Decode(onDisk);
+    m_Length = double(m_Source->Count()) / kSampleRate;
 }
 
-std::shared_ptr<const Samples> Recording::Decoded() {
-    if (m_Samples) return m_Samples;
-    if (!m_Decoding.valid()) m_Decoding = Worker::Run([file = m_File] { return Decode(file); });
-    if (!IsReady(m_Decoding)) return nullptr;
+std::shared_ptr<Source> Recording::Opened() {
+    if (m_Source) return m_Source;
+    if (!m_Opening.valid())
+        m_Opening = Worker::Run([file = *m_File] {
+            const std::shared_ptr<Source> stream = OpenStream(file.Read());
+            return stream ? stream : Decode(file.OnDisk());
+        });
+    if (!IsReady(m_Opening)) return nullptr;
     try {
-        m_Samples = m_Decoding.get();
+        m_Source = m_Opening.get();
     } catch (const Error& error) {
         Log::Error(error.what());
-        m_Samples = std::make_shared<Samples>(); // silence
+        m_Source = std::make_shared<Samples>(); // silence
     }
-    return m_Samples;
+    return m_Source;
 }
 
 } // namespace engine::sound

@@ -2,27 +2,30 @@
 
 #include <future>
 #include <memory>
+#include <optional>
 #include <string>
 
+#include "engine/resource/ResourceFile.h"
 #include "engine/sound/Mixer.h"
 
 namespace engine::sound {
 
-// A sound file. Short ones are decoded at once, long ones in the background when they are first heard.
+// A sound file. Short ones are decoded at once, long ones are read in the background when they are first
+// heard and decoded while they play.
 class Recording {
 public:
     explicit Recording(const std::string& path); // below content/; throws Error when missing or damaged
 
     double Length() const { return m_Length; } // s
     bool IsLong() const { return m_Long; }
-    std::shared_ptr<const Samples> Decoded(); // null until the background has finished
+    std::shared_ptr<Source> Opened(); // null until the background has finished
 
 private:
-    std::string m_File;
+    std::optional<ResourceFile> m_File; // a long one
     double m_Length = 0;
     bool m_Long = false;
-    std::future<std::shared_ptr<const Samples>> m_Decoding;
-    std::shared_ptr<const Samples> m_Samples;
+    std::future<std::shared_ptr<Source>> m_Opening;
+    std::shared_ptr<Source> m_Source;
 };
 
 // Opens the sound card and lets the mixer play, or with null only what decoding needs.

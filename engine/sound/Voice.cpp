@@ -84,9 +84,9 @@ float Voice::Hear(const std::vector<Vector2>& ears, float gain) {
 
 void Voice::Output(Mixer& mixer, bool isHeard) {
     if (m_Over && !m_Stopping) return; // the mixer plays the last moment to its end
-    const std::shared_ptr<const Samples> samples = isHeard && !m_Over ? m_Recording->Decoded() : nullptr;
-    if (!samples) return mixer.Stop(m_Track);
-    mixer.Play(m_Track, samples, m_Position * kSampleRate, {m_Left, m_Right, m_Pitch, m_Event->loop});
+    const std::shared_ptr<Source> source = isHeard && !m_Over ? m_Recording->Opened() : nullptr;
+    if (!source) return mixer.Stop(m_Track);
+    mixer.Play(m_Track, source, m_Position * kSampleRate, {m_Left, m_Right, m_Pitch, m_Event->loop});
 }
 
 } // namespace engine::sound

@@ -18,13 +18,13 @@ namespace {
 using Wave = std::vector<float>;
 constexpr size_t kMoment = sound::kSampleRate / 5;
 
-std::shared_ptr<const sound::Samples> Decoded(const std::string& path) {
+std::shared_ptr<sound::Source> Opened(const std::string& path) {
     sound::Recording recording(path);
-    while (!recording.Decoded()) std::this_thread::sleep_for(std::chrono::milliseconds(1));
-    return recording.Decoded();
+    while (!recording.Opened()) std::this_thread::sleep_for(std::chrono::milliseconds(1));
+    return recording.Opened();
 }
 
-Wave LeftOf(const sound::Samples& pairs) {
+Wave LeftOf(std::span<const int16_t> pairs) {
     Wave wave;
     for (size_t i = 0; i < pairs.size(); i += 2) wave.push_back(float(pairs[i]) / 32768);
     return wave;
@@ -43,8 +43,8 @@ double Loudness(const Wave& wave, size_t stretch) {
 }
 
 // What the mixer plays of a loop, with the seam in its middle.
-Wave AroundSeam(const std::shared_ptr<const sound::Samples>& loop) {
-    const size_t count = loop->size() / 2, half = std::min(count / 2, 2 * kMoment);
+Wave AroundSeam(const std::shared_ptr<sound::Source>& loop) {
+    const size_t count = loop->Count(), half = std::min(count / 2, 2 * kMoment);
     sound::Mixer mixer;
     mixer.Play(1, loop, double(count - half), {.left = 1, .right = 1, .loop = true});
     sound::Samples heard(4 * half);
@@ -91,8 +91,10 @@ TEST_CASE("sounds: each is about as loud as its kind, none clips, and no loop cl
         if (!entry.is_regular_file()) continue;
         const std::string path = entry.path().lexically_relative("content").replace_extension().string();
         CAPTURE(path);
-        const auto samples = Decoded(path);
-        const Wave wave = LeftOf(*samples);
+        const std::shared_ptr<sound::Source> source = Opened(path);
+        sound::Samples samples(2 * source->Count());
+        source->Read(0, samples);
+        const Wave wave = LeftOf(samples);
         const bool isMusic = path.starts_with("Sounds/Music/"),
                    isPlace = path.starts_with("Sounds/Ambience/");
         const double loudness = Loudness(wave, isMusic || isPlace ? wave.size() : kMoment);
@@ -103,7 +105,7 @@ TEST_CASE("sounds: each is about as loud as its kind, none clips, and no loop cl
         CHECK(loudness <= most);
         CHECK(std::abs(std::ranges::max(wave, {}, [](float sample) { return std::abs(sample); })) < 0.85f);
         if (isMusic || isPlace || IsLooped(path, project["Events"]))
-            CheckSeam(AroundSeam(samples));
+            CheckSeam(AroundSeam(source));
         else
             CHECK(std::abs(wave.back()) < 0.01f); // it is not cut off
     }

@@ -6,6 +6,7 @@
 #include "engine/base/Error.h"
 #include "engine/loop/TestWorld.h"
 #include "engine/object/Transform.h"
+#include "engine/resource/ResourceFile.h"
 #include "engine/sound/Mixer.h"
 #include "engine/sound/Project.h"
 #include "engine/sound/SoundEvent.h"
@@ -220,6 +221,18 @@ TEST_CASE("sounds are freed when no sound card asks for them, and are heard when
     sound::Samples heard(8);
     mixer.Mix(heard);
     CHECK(heard[0] == kFull);
+}
+
+TEST_CASE("a piece that is decoded while it plays is the same from wherever it is read") {
+    const auto piece = sound::OpenStream(ResourceFile::Find("Sounds/Music/danger", {".ogg"})->Read());
+    sound::Samples whole(2 * piece->Count()), part(2 * 1000);
+    piece->Read(0, whole);
+    for (const size_t from :
+         {size_t(30000), size_t(30999), size_t(90000), piece->Count() - 1000, size_t(0)}) {
+        piece->Read(from, part);
+        CHECK(std::ranges::equal(part, std::span(whole).subspan(2 * from, part.size())));
+    }
+    CHECK(sound::OpenStream("RIFF") == nullptr);
 }
 
 TEST_CASE("a step between the ends of a loop is spread out") {
