@@ -181,37 +181,29 @@ const struct {
     {"one use of it switches its listeners on and off again", "InteractiveEventTrigger"},
     {"checks a board that checks itself", "BaguaPuzzleCheckButton"},
     {"made by code, not by a room",
-     "Axle ExplodableMgr GameObjPool GameSystemManager ParabolicMove SeamlessMapManager Timer TimeNet"},
+     "Axle ExplodableMgr GameObjPool GameSystemManager LineMove ParabolicMove RopeForceNode "
+     "SeamlessMapManager Timer "
+     "TimeNet WindVfx"},
+    {"for vehicles with another motor, or another side to show, than ours have", "CartMotor2D DizeSkin"},
     {"heard by code alone, or without any effect",
-     "AnimatorEvents FsmTimer SceneCamera SceneObjectRoot SubSceneController TrimBox"},
+     "AnimatorEvents FsmTimer MechanicalArm SceneCamera SceneObjectRoot SubSceneController TrimBox"},
     {"entry points that nothing calls",
-     "BezierCurve BlockDetectArea EnemyAudioTool SceneAreaRestorer SceneSelfRestorer SoundMaterial"},
+     "BezierCurve BlockDetectArea CarDetectArea EnemyAudioTool SceneAreaRestorer SceneSelfRestorer "
+     "SoundMaterial "
+     "TraceMove WindEffect"},
 };
 
 // Still without an example: try-out rooms shorten this.
 const char* const kWithoutExample[] = {
-    // Areas, effects, sound, levels
-    R"(
-    TimelineSaveRestore
-)",
     // Mechanisms, vehicles
     R"(
-    MechanicalArm
     AnimTrigger
-    BlockingElevatorMovement ElevatorCamera ElevatorEvent ElevatorEventDispatcher MfElevatorAct
-    MfElevatorStateAct MfElevatorWaitMove2Act MfElevatorWaitMoveAct MfElevatorWaitStop2Act
-    MfElevatorWaitStopAct
-    AddLoopForceComp AddWindForceComp WindEffect WindVfx
-    ConveyorPauseAct ConveyorResetAct ConveyorResumeAct ConveyorStartAct
-    PlatformConveyorRestoreController SetConveyorMoveDirAct SetConveyorTimescale
-    AdjustDynamicVelocityComp FragileWallsInteract LineMove
+    AddLoopForceComp AddWindForceComp
+    AdjustDynamicVelocityComp FragileWallsInteract
     MovePlatdormSpeedTrigger MovePlatformFactorChanger MovePlatformSpeedArea
-    RotatePlaformLauncher TraceMove
+    RotatePlaformLauncher
     RopeInfo RopeNeglect
-    RopeForceNode SimplePhysics SimpleRope
-    CartMotor2D
-    CarDetectArea CarFSMEvent CarFollowArea CarLoadingNum RestoreToSaveddCarPos
-    DizeSkin)",
+    SimplePhysics SimpleRope)",
     // Characters and their minds
     R"(
     CharacterBehaviourComp CollideReceiver GetAllWayPoints LookAtPlayerComponent

@@ -13,7 +13,11 @@
 #include "game/effects/ScreenEffectItem.h"
 #include "game/foundation/IResetable.h"
 #include "game/interactives/movables/BoxInteractive.h"
+#include "game/mechanisms/elevators/MfElevatorController.h"
+#include "game/mechanisms/elevators/MfElevatorMotor.h"
+#include "game/mechanisms/factory/PlatformConveyor.h"
 #include "tests/journey/PlayerAtConsoles.h"
+#include "tests/journey/PlayerInCar.h"
 #include "tests/journey/PlayerWithCube.h"
 
 using namespace engine;
@@ -145,6 +149,88 @@ TEST_CASE("try-outs: scripts trip him, sweep a heap away, fetch a crate and rais
     player.Walk(journey::kRight, {"he lies", [&] { return player.IsIn(game::StateType::FallDown); }});
     player.Steer(0);
     player.Wait({"he is up again", [&] { return player.IsIn(game::StateType::Idle); }}, 4);
+}
+
+TEST_CASE("try-outs: a shut hatch turns the elevator back, and lamps follow the rides") {
+    Player player("tryout/lift_scripts", 50);
+    const auto& elevator = player.Find<game::MfElevatorMotor>("Elevator");
+    const auto isLit = [&](const char* lamp) {
+        return player.Find(lamp).GetTransform().FindChild("On")->Object().IsActive();
+    };
+    const auto rideUp = [&] {
+        journey::Operate(player, "Lever", journey::kUpKey,
+                         {"it sets off", [&] { return elevator.IsMoving(); }});
+        player.Picture("ride");
+        player.Wait({"it stands", [&] { return !elevator.IsMoving(); }});
+        CHECK(!isLit("Warning"));
+        return elevator.curPointIndex;
+    };
+    CHECK(rideUp() == 1);
+    CHECK(isLit("Upstairs"));
+    CHECK(rideUp() == 1);
+
+    for (const char* button : {"Toggle", "Call"}) journey::Press(player, button);
+    CHECK(isLit("Warning"));
+    player.Wait({"it has come", [&] { return !elevator.IsMoving(); }});
+    CHECK(!isLit("Upstairs"));
+    CHECK(rideUp() == 1);
+    CHECK(rideUp() == 2);
+
+    const auto& hoist = player.Find<game::MfElevatorController>("Hoist");
+    journey::Operate(player, "Hoist", journey::kUpKey, {"it sets off", [&] { return hoist.IsMoving(); }});
+    CHECK(isLit("Rides"));
+    player.Wait({"it is up", [&] { return isLit("Up"); }});
+    CHECK(!isLit("Rides"));
+}
+
+TEST_CASE("try-outs: toggles brake the pallets, hurry them and send them back") {
+    Player player("tryout/works/conveyor", 50);
+    const auto& conveyor = player.Find<game::PlatformConveyor>("Conveyor");
+    const Transform& pallet = player.Find("Pallet2").GetTransform();
+    const auto travel = [&](float seconds) {
+        const float before = pallet.Position().x;
+        player.Wait(seconds);
+        return pallet.Position().x - before;
+    };
+    const auto use = [&](const char* toggle, float scale) {
+        journey::Press(player, toggle);
+        player.Wait({"it is so fast", [&] { return conveyor.localTimeScale == scale; }}, 3);
+    };
+    use("Brake", 0);
+    CHECK(travel(2) == 0);
+    use("Brake", 1);
+    use("Gear", 2);
+    use("Gear", 1);
+    player.Picture("gear");
+    journey::Press(player, "Reverse");
+    CHECK(conveyor.isBackward);
+    journey::Press(player, "Reverse");
+    CHECK(travel(1) > 1); // anew, from its place
+}
+
+TEST_CASE("try-outs: a gate warns of the car's load, and a dock lifts it when he has got out") {
+    Player player("tryout/car_dock", 50);
+    const Transform& car = journey::TheCar().GetTransform();
+    journey::Press(player, "Loader");
+    journey::Board(player);
+    journey::Drive(player, journey::kRight,
+                   {"its beacon flashes", [&] { return car.FindChild("Beacon")->Object().IsActive(); }});
+    player.Picture("laden");
+    journey::Park(player, "Dock");
+    journey::GetOut(player);
+    player.Wait({"it is calm", [&] { return !car.FindChild("Beacon")->Object().IsActive(); }}, 4);
+    journey::Press(player, "Hoists");
+    player.Wait({"the car is up", [&] { return car.Position().y > 5; }}, 5);
+    player.Picture("up");
+}
+
+TEST_CASE("try-outs: a saved step finds the bridge down, the pallets going and the car in its place") {
+    Player player("tryout/restored", 50);
+    player.WalkTo(9);
+    player.Picture("restored");
+    CHECK(player.Place().y > -0.1f);
+    CHECK(player.Find("High").GetTransform().LocalPosition() != Vector3(3, 3));
+    journey::Board(player);
 }
 
 } // namespace try_out_tests
