@@ -181,12 +181,13 @@ const struct {
     {"one use of it switches its listeners on and off again", "InteractiveEventTrigger"},
     {"checks a board that checks itself", "BaguaPuzzleCheckButton"},
     {"made by code, not by a room",
-     "Axle ExplodableMgr GameObjPool GameSystemManager LineMove ParabolicMove RopeForceNode "
-     "SeamlessMapManager Timer "
-     "TimeNet WindVfx"},
+     "Axle BorrowedListener CharacterCollisions ExplodableMgr GameObjPool GameSystemManager LineMove "
+     "ParabolicMove RopeForceNode SeamlessMapManager Timer TimeNet WindVfx"},
     {"for vehicles with another motor, or another side to show, than ours have", "CartMotor2D DizeSkin"},
     {"heard by code alone, or without any effect",
-     "AnimatorEvents FsmTimer MechanicalArm SceneCamera SceneObjectRoot SubSceneController TrimBox"},
+     "AnimatorEvents FsmTimer GetAllWayPoints MechanicalArm SceneCamera SceneObjectRoot SubSceneController "
+     "TrimBox"},
+    {"states that do nothing, and that nothing enters", "EnergyCubeIdleState ZephStageInteract"},
     {"entry points that nothing calls",
      "BezierCurve BlockDetectArea CarDetectArea EnemyAudioTool SceneAreaRestorer SceneSelfRestorer "
      "SoundMaterial "
@@ -206,12 +207,10 @@ const char* const kWithoutExample[] = {
     SimplePhysics SimpleRope)",
     // Characters and their minds
     R"(
-    CharacterBehaviourComp CollideReceiver GetAllWayPoints LookAtPlayerComponent
+    CharacterBehaviourComp CollideReceiver LookAtPlayerComponent
     SetAiPlayerSottedStateTrigger
     DizeEnablePolitLightAct DizeEnableScanLightAct DizeSetBodyLightColorAct ScenarioCatchAction
     ScenarioDropPlayerAction
-    PlayerBubbleEffectAction PlayerFallAction PlayerMoveToCharacterAction PlayerSetSlideSpeedAct
-    PlayerSwitchParalysisCrawlAct
     AIScenarioAction AlertCheckByIdAction BallAiActiveArmAction BallAiEnableScanLightAction
     BallAiGazeAtCharacterAction BallAiPlayAnimationAction BoolAnyCompare BossFixScanAction
     BossGazeAtPlayerAction BossLandEnableDeadAreaAction BossLandFixShootAction
@@ -227,14 +226,10 @@ const char* const kWithoutExample[] = {
     SetPlayerAlertStateAction SetPlayerShockStateAct SetPlayerSpottedStateAction SetPolitExpression
     SetScanLight2DEnableAct SetScanLightColorAction SetSortingLayerAction StopMoveAction
     StopPatrolAction UiCommonAct ZephEnemyOpenCabinDoorAction
-    PowerConsoleController
     LayerModel
-    CharacterCollisions
-    EnergyCubeIdleState
     PatrolScanSkill ScanSkill TypeCScanSkill
     ShootState
-    BorrowedListener
-    ZephStageInteract ZephWaitGroundingState)",
+    ZephWaitGroundingState)",
 };
 
 // What content names: files by their paths, and kinds.

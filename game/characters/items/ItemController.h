@@ -52,6 +52,8 @@ protected:
 // Lets those who carry an energy cube tell a console by its type.
 class PowerConsoleController final : public CharacterController {
     COMPONENT(PowerConsoleController, CharacterController)
+protected:
+    void ModuleAddInit() override { InitModules(); }
 };
 
 } // namespace game
