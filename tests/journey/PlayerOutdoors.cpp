@@ -9,20 +9,22 @@ namespace journey {
 
 constexpr float kFullGust = 30; // of the blueprints' 40
 
+static bool Hangs(const Player& player) { return player.IsIn(game::StateType::ZipLine); }
+
+static Direction WayDown(const Player& player, const char* zipline) {
+    return player.Find(zipline).GetTransform().FindChild("To")->LocalPosition().x < 0 ? kLeft : kRight;
+}
+
 void CatchZipline(Player& player, const char* zipline) {
-    const auto hangs = [&] { return player.IsIn(game::StateType::ZipLine); };
-    player.WalkTo(
-        {zipline,
-         0.3f * float(player.Find(zipline).GetTransform().FindChild("To")->LocalPosition().x < 0 ? kLeft
-                                                                                                 : kRight)});
+    player.WalkTo({zipline, 0.3f * float(WayDown(player, zipline))});
     player.Hold(Key::Space);
-    player.Wait({"he hangs on the zipline", hangs}, 2);
+    player.Wait({"he hangs on the zipline", [&] { return Hangs(player); }}, 2);
     player.Release(Key::Space);
 }
 
 void RideZipline(Player& player, const char* zipline) {
-    CatchZipline(player, zipline);
-    player.Wait({"he lets go", [&] { return !player.IsIn(game::StateType::ZipLine); }});
+    player.Walk(WayDown(player, zipline), {"he hangs on the zipline", [&] { return Hangs(player); }});
+    player.Wait({"he lets go", [&] { return !Hangs(player); }});
     player.Wait({"he has landed", [&] { return player.IsOnGround(); }});
 }
 

@@ -390,15 +390,17 @@ TEST_CASE_FIXTURE(DizeYard, "dize: a scene takes the robot from its grip with hi
     CHECK(Run(R"({ "type": "PunctureAttackAction" })"));
 }
 
-TEST_CASE("dize: a hunter passes who hides, and kills who shows himself") {
+TEST_CASE("dize: a hunter passes who hides, kills who shows himself, and then begins anew") {
     for (const char* room : {"tryout/dize", "tryout/dize_hook"}) {
         INFO(std::string(room));
         Player player(room);
+        const Transform& hunter = SceneObject::FindAll<DizeAIBrain>().back()->GetTransform();
         player.WalkTo("Cover");
         player.Wait(12);
         player.MayDie();
         player.WalkTo(3);
         player.Wait(Until("he is dead", [&] { return player.Robot().IsDie(); }), 30);
+        player.Wait(Until("it is back", [&] { return std::abs(hunter.Position().x - 8) < 0.1f; }), 4);
         player.AwaitRevival();
         player.MayDie(false);
         player.Wait(8);
