@@ -196,15 +196,6 @@ const struct {
 
 // Still without an example: try-out rooms shorten this.
 const char* const kWithoutExample[] = {
-    // Mechanisms, vehicles
-    R"(
-    AnimTrigger
-    AddLoopForceComp AddWindForceComp
-    AdjustDynamicVelocityComp FragileWallsInteract
-    MovePlatdormSpeedTrigger MovePlatformFactorChanger MovePlatformSpeedArea
-    RotatePlaformLauncher
-    RopeInfo RopeNeglect
-    SimplePhysics SimpleRope)",
     // Characters and their minds
     R"(
     CharacterBehaviourComp CollideReceiver LookAtPlayerComponent

@@ -9,6 +9,7 @@
 #include "engine/picture/SpriteRenderer.h"
 #include "engine/resource/ResourceFile.h"
 #include "engine/sound/Player.h"
+#include "game/characters/motor/CharacterMotor2D.h"
 #include "game/characters/states/StateType.h"
 #include "game/effects/ScreenEffectItem.h"
 #include "game/foundation/IResetable.h"
@@ -16,6 +17,7 @@
 #include "game/mechanisms/elevators/MfElevatorController.h"
 #include "game/mechanisms/elevators/MfElevatorMotor.h"
 #include "game/mechanisms/factory/PlatformConveyor.h"
+#include "game/mechanisms/platforms/MovePlatformSpeedMotor.h"
 #include "tests/journey/PlayerAtConsoles.h"
 #include "tests/journey/PlayerInCar.h"
 #include "tests/journey/PlayerWithCube.h"
@@ -231,6 +233,70 @@ TEST_CASE("try-outs: a saved step finds the bridge down, the pallets going and t
     CHECK(player.Place().y > -0.1f);
     CHECK(player.Find("High").GetTransform().LocalPosition() != Vector3(3, 3));
     journey::Board(player);
+}
+
+TEST_CASE("try-outs: a hose is drawn aside, and then falls with what held it") {
+    Player player("tryout/hanging", 50);
+    const Transform& anchor = player.Find("Load").GetTransform();
+    journey::Press(player, "Toggle");
+    player.Wait({"it hangs aside", [&] { return anchor.Position().x == -10; }}, 4);
+    player.Picture("aside");
+    CHECK(!player.Find("Torn").IsActive());
+    journey::Press(player, "Toggle");
+    player.Picture("falls");
+    CHECK(player.Find("Torn").IsActive());
+    player.Wait({"it falls", [&] { return anchor.Position().y < 2; }}, 3);
+}
+
+TEST_CASE("try-outs: a barrier greets him, a wheel throws him, and a jump from a fast deck is his own") {
+    Player player("tryout/rides", 50);
+    const Transform& bar = *player.Find("Barrier").GetTransform().FindChild("Bar");
+    player.WalkTo({"Barrier", -2});
+    player.Wait({"the barrier is open", [&] { return bar.EulerAngles().z > 79; }}, 2);
+    const Transform& seat = player.Find("Sling").GetTransform();
+    player.Wait({"the sling is below", [&] { return seat.Position().y < 2; }});
+    player.Robot().m_Motor2D->Teleport(seat.Position());
+    player.Wait({"he is to the left", [&] { return player.Place().y > 3.5f; }}, 4);
+    player.Picture("sling");
+    player.Walk(journey::kLeft, {"he is off", [&] { return !player.IsOnGround(); }});
+    player.Steer(0);
+    player.Wait({"he is thrown", [&] { return player.Velocity().x < -8; }}, 0.1f);
+
+    const Transform& deck = player.Find("/Shuttle/Deck").GetTransform();
+    for (const auto& [x, speed] : {std::pair(-18, 5), std::pair(-10, 0)}) { // the second time in the calm
+        player.Wait({"the shuttle begins anew", [&] { return deck.LocalPosition().x < 0.1f; }});
+        player.Robot().m_Motor2D->Teleport(deck.Position());
+        player.Wait({"it comes", [&] { return deck.Position().x > float(x); }});
+        player.Hold(Key::Space);
+        player.Wait(0.04f);
+        player.Release(Key::Space);
+        CHECK(player.Velocity().x == doctest::Approx(speed).epsilon(0.01));
+    }
+}
+
+TEST_CASE("try-outs: the carrier slows down where it has to, and feels the wind more behind the line") {
+    Player player("tryout/carrier_zones", 50);
+    const auto& motor = player.Find<game::MovePlatformSpeedMotor>("Carrier");
+    const Transform& car = motor.GetTransform();
+    player.WalkTo("Carrier");
+    std::map<int, float> speeds; // by the place
+    float last = car.Position().x;
+    player.AfterFrame = [&](double) {
+        const float x = car.Position().x;
+        speeds[int(x)] = (x - std::exchange(last, x)) * 50;
+    };
+    player.Wait({"it arrives", [&] { return car.LocalPosition().x > 49; }});
+    for (const auto& [x, speed] : {std::pair(16, 6), std::pair(21, 2), std::pair(37, 6), std::pair(44, 2)})
+        CHECK(speeds.at(x) == doctest::Approx(speed).epsilon(0.02));
+}
+
+TEST_CASE("try-outs: a container that is cut loose goes through a lid") {
+    Player player("tryout/yard/cranes", 50);
+    const Transform& lid = player.Find("Lid").GetTransform();
+    player.WalkTo({"Cutter", 0.45f});
+    CHECK(lid.Position().y == doctest::Approx(1).epsilon(0.02));
+    journey::Operate(player, "Cutter", journey::kDownKey,
+                     {"the lid gives way", [&] { return lid.Position().y < 0; }});
 }
 
 } // namespace try_out_tests
