@@ -200,15 +200,13 @@ const char* const kWithoutExample[] = {
     R"(
     CharacterBehaviourComp CollideReceiver LookAtPlayerComponent
     SetAiPlayerSottedStateTrigger
-    DizeEnablePolitLightAct DizeEnableScanLightAct DizeSetBodyLightColorAct ScenarioCatchAction
-    ScenarioDropPlayerAction
     AIScenarioAction AlertCheckByIdAction BallAiActiveArmAction BallAiEnableScanLightAction
     BallAiGazeAtCharacterAction BallAiPlayAnimationAction BoolAnyCompare BossFixScanAction
     BossGazeAtPlayerAction BossLandEnableDeadAreaAction BossLandFixShootAction
     BossLandSetArmSortingLayerAct BossLandSetStoringLayerAction BossLandStopShootAction
     BossScanAction BossStopRotateScanAction CanLaunchHookCond CheckPlayerInXyAction
     CloseCheckPlayerInXyAction CloseScanLightAction CompareAIStateCond DizeShootPlayerEnemyAct
-    DropAction FaceToAction FindPlayerAction FlyAction FlyToPointAction IsAiAlerted IsAiAlertedByBox
+    DropAction FindPlayerAction FlyAction FlyToPointAction IsAiAlerted IsAiAlertedByBox
     IsPlayeBehind IsPlayeInFront JumpBackAction JumpToPointAction LandAction LandOnTargetAction
     MoveToByCustomSpeedAction MoveToPlayerEnenmyAct MoveToPointAction NavToPlayerByAStarAction
     OneDirMoveToAction OpenScanLightAction PatrolScanAction PlayerInCloseRangeX PlayerInScanRangeXy

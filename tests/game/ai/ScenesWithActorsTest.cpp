@@ -17,3 +17,13 @@ TEST_CASE("scenes: on his way to a friend he slides, falls into the water and cr
     }
     CHECK(player.Place().x > player.XOf("Pond"));
 }
+
+TEST_CASE("scenes: a Dize has a look at him, and lets him fall") {
+    Player player("tryout/inspection", 50);
+    player.Walk(kRight, Until(-3));
+    player.Steer(0);
+    player.Wait({"it holds him", [&] { return player.Place().y > 1; }}, 10);
+    player.Wait({"he lies", [&] { return player.IsIn(StateType::FallDown); }}, 5);
+    player.Wait({"he gets up", [&] { return player.IsIn(StateType::Idle); }}, 5);
+    player.WalkTo(3);
+}
