@@ -198,8 +198,6 @@ const struct {
 const char* const kWithoutExample[] = {
     // Characters and their minds
     R"(
-    CharacterBehaviourComp CollideReceiver LookAtPlayerComponent
-    SetAiPlayerSottedStateTrigger
     AIScenarioAction AlertCheckByIdAction BallAiActiveArmAction BallAiEnableScanLightAction
     BallAiGazeAtCharacterAction BallAiPlayAnimationAction BoolAnyCompare BossFixScanAction
     BossGazeAtPlayerAction BossLandEnableDeadAreaAction BossLandFixShootAction
@@ -217,7 +215,6 @@ const char* const kWithoutExample[] = {
     StopPatrolAction UiCommonAct ZephEnemyOpenCabinDoorAction
     LayerModel
     PatrolScanSkill ScanSkill TypeCScanSkill
-    ShootState
     ZephWaitGroundingState)",
 };
 
