@@ -63,6 +63,8 @@ void ZephAIBrain::StopMove() {
     ResetActions();
 }
 
+bool ZephAIBrain::IsInJump() const { return _startNav && _curNavAction && _curNavAction->IsInJump(); }
+
 void ZephAIBrain::OnDisabled() {
     CharacterBrain::OnDisabled();
     LetVictimUp();
@@ -246,6 +248,11 @@ void ZephAIBrain::Hold() {
 void ZephAIBrain::PlayScenarioAnima(ScenarioType scenarioType, const Util::BagData& data,
                                     Callback<void()> callback) {
     States().FinState<ZephScenarioState>(StateType::Scenario)->Begin(scenarioType, data, std::move(callback));
+}
+
+void ZephAIBrain::LeaveScenario() {
+    Character().Lock(Locked::Skill, false);
+    if (States().IsIn(StateType::Scenario)) States().SwitchState(StateType::Idle);
 }
 
 void ZephAIBrain::DoLock(CharacterController& caught, bool isLock) { caught.Lock(kCaughtLocks, isLock); }

@@ -89,6 +89,7 @@ public:
     void StopMove();
     void ResumeMove() { _startNav = true; } // brings no dropped action back
     bool IsNav() const { return _startNav; }
+    bool IsInJump() const; // false once another command has replaced it
 
     // Each presses this and nothing else.
     void SetUserAction(bool isRight);
@@ -102,6 +103,7 @@ public:
     void ThrowBox();
     void Drop();
     void PlayScenarioAnima(ScenarioType scenarioType, const Util::BagData& data, Callback<void()> callback);
+    void LeaveScenario(); // before its end: an attack that follows at once would keep it there for good
     static void DoLock(CharacterController& caught, bool isLock); // he can do nothing, and nothing moves him
 
     // Skills. Without the skill a request is answered with false, and one that cannot fail logs an error.

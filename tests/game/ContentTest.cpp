@@ -198,23 +198,23 @@ const struct {
 const char* const kWithoutExample[] = {
     // Characters and their minds
     R"(
-    AIScenarioAction AlertCheckByIdAction BallAiActiveArmAction BallAiEnableScanLightAction
+    AlertCheckByIdAction BallAiActiveArmAction BallAiEnableScanLightAction
     BallAiGazeAtCharacterAction BallAiPlayAnimationAction BoolAnyCompare BossFixScanAction
     BossGazeAtPlayerAction BossLandEnableDeadAreaAction BossLandFixShootAction
     BossLandSetArmSortingLayerAct BossLandSetStoringLayerAction BossLandStopShootAction
-    BossScanAction BossStopRotateScanAction CanLaunchHookCond CheckPlayerInXyAction
-    CloseCheckPlayerInXyAction CloseScanLightAction CompareAIStateCond DizeShootPlayerEnemyAct
-    DropAction FindPlayerAction FlyAction FlyToPointAction IsAiAlerted IsAiAlertedByBox
-    IsPlayeBehind IsPlayeInFront JumpBackAction JumpToPointAction LandAction LandOnTargetAction
-    MoveToByCustomSpeedAction MoveToPlayerEnenmyAct MoveToPointAction NavToPlayerByAStarAction
-    OneDirMoveToAction OpenScanLightAction PatrolScanAction PlayerInCloseRangeX PlayerInScanRangeXy
-    PlayerInScanZone PunctureAttackAction ScanAction ScenarioHookAction SetAiAlertState
+    BossScanAction BossStopRotateScanAction CanLaunchHookCond
+    CloseScanLightAction DizeShootPlayerEnemyAct
+    DropAction FindPlayerAction FlyAction FlyToPointAction
+    LandAction LandOnTargetAction
+    MoveToByCustomSpeedAction MoveToPointAction NavToPlayerByAStarAction
+    OneDirMoveToAction PatrolScanAction PlayerInScanRangeXy
+    PlayerInScanZone PunctureAttackAction ScenarioHookAction SetAiAlertState
     SetCharacterAlertStateAction SetCheckColorAction SetDefaultListenerAction SetFearStateAction
-    SetPlayerAlertStateAction SetPlayerShockStateAct SetPlayerSpottedStateAction SetPolitExpression
-    SetScanLight2DEnableAct SetScanLightColorAction SetSortingLayerAction StopMoveAction
+    SetPlayerAlertStateAction SetPlayerShockStateAct
+    SetSortingLayerAction StopMoveAction
     StopPatrolAction UiCommonAct ZephEnemyOpenCabinDoorAction
     LayerModel
-    PatrolScanSkill ScanSkill TypeCScanSkill
+    PatrolScanSkill
     ZephWaitGroundingState)",
 };
 

@@ -15,6 +15,7 @@ public:
     virtual void Execute(float dt) = 0;
     virtual void Stop() {} // another one takes its place
     bool IsFinished() const { return _isFinished; }
+    virtual bool IsInJump() const { return false; } // it carries the character along a curve
 
 protected:
     AbstractNavAction(ZephAIBrain& brain, Done callback);

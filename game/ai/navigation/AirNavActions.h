@@ -64,6 +64,7 @@ public:
     float delayTime = 0;
 
     void Execute(float dt) override;
+    bool IsInJump() const override { return true; }
 
 private:
     float _duration, _startTime = 0, _takenTime = 0;

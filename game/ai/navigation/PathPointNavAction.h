@@ -14,6 +14,7 @@ public:
                        bool needYArrived, bool isForceMove, Done callback);
 
     void Execute(float dt) override;
+    bool IsInJump() const override { return m_Mode == Mode::Jump; }
 
 private:
     enum class Mode { Walk, Fly, Jump, Landing };

@@ -132,13 +132,7 @@ class LookAroundAction final : public EnemyTask {
             {true, true, false, false}, {int(AnimaStateId::Lookaround)}, {kLookTime}, {}};
         Owner<ZephAIBrain>().PlayScenarioAnima(ScenarioType::Animators, look, AwaitCall());
         Util::AudioTool::Instance().PostSound(Object(), Util::AiAudioType::dizeLookAround);
-        AtEnd({Enemy(), [enemy = Ref(Enemy())] { StopLooking(*enemy); }});
-    }
-    // An attack that follows at once would keep the scene from ending, for good.
-    static void StopLooking(CharacterAIController& enemy) {
-        enemy.Lock(Locked::Skill, false);
-        if (enemy.m_StateManager->IsIn(StateType::Scenario))
-            enemy.m_StateManager->SwitchState(StateType::Idle);
+        AtEnd(Bind<&ZephAIBrain::LeaveScenario>(Owner<ZephAIBrain>()));
     }
     TaskStatus Tick() override {
         if (Status() == TaskStatus::Success) return Status();

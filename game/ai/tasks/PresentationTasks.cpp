@@ -31,7 +31,11 @@ TASK_SETTINGS(ScenarioTask, animaStateId, isForce, animationTime, toIdleOnEnd, s
 class AIScenarioAction final : public ScenarioTask {
     TREE_TASK(AIScenarioAction, ScenarioTask)
     void Play(const Util::BagData& scene, Callback<void()> atEnd) override {
-        Owner<ZephAIBrain>().PlayScenarioAnima(ScenarioType::Animators, scene, std::move(atEnd));
+        ZephAIBrain& brain = Owner<ZephAIBrain>();
+        brain.PlayScenarioAnima(ScenarioType::Animators, scene, std::move(atEnd));
+        AtEnd({brain, [this, brain = Ref(brain)] {
+                   if (Status() == TaskStatus::Running) brain->LeaveScenario();
+               }});
     }
 };
 TASK_SETTINGS(AIScenarioAction)

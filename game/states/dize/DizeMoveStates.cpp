@@ -156,8 +156,11 @@ void DizeJumpState::Reason(float) {
     if (Motor().IsGrounded()) SwitchState(Landing());
 }
 
+// A jump that the tree has broken off leaves it in the air: it falls from there.
 void DizeJumpState::Updata(float) {
-    if (!AIBrain() || !AIBrain()->IsNav()) Unlock(Locked::Physics);
+    if (!IsLock(Locked::Physics) || (AIBrain() && AIBrain()->IsInJump())) return;
+    Motor().Teleport(Character().Position());
+    Unlock(Locked::Physics);
 }
 
 COMPONENT_FIELDS(DizeTypeCJumpState) {

@@ -1,0 +1,59 @@
+// The enemies of the try-out rooms, as a player meets them.
+#include <doctest/doctest.h>
+
+#include "engine/message/Messages.h"
+#include "game/ai/AIComponent.h"
+#include "game/ai/CharacterAIController.h"
+#include "game/characters/states/StateManager.h"
+#include "game/characters/states/StateType.h"
+#include "tests/journey/PlayerAtBoxes.h"
+
+using namespace game;
+using namespace journey;
+
+namespace {
+
+struct Guarded : Player {
+    explicit Guarded(const char* room, const char* name = "Guard")
+        : Player(room, 50), guard(Find<CharacterAIController>(name)) {}
+
+    Until Thinks(AIState state) const {
+        constexpr const char* kTells[] = {"it is calm", "it is alerted", "it has spotted him"};
+        return {kTells[int(state)], [this, state] { return guard.GetAIState() == state; }};
+    }
+    Until IsIn(StateType state) const {
+        return {"it is in the state", [this, state] { return guard.m_StateManager->IsIn(state); }};
+    }
+
+    CharacterAIController& guard;
+};
+
+} // namespace
+
+TEST_CASE(
+    "guards: one with a search light hears a box fall, spots who stays in it, and goes back when he hides") {
+    Guarded player("tryout/searchlight");
+    Push(player, "Box", {"it falls", [&] { return player.Find("Box").GetTransform().Position().y < 0.7f; }});
+    player.Wait(player.Thinks(AIState::Alerted), 1);
+    player.Wait(player.Thinks(AIState::Idle), 8);
+    player.WalkTo({"Cover", 4});
+    player.Wait(player.Thinks(AIState::Spotted), 30);
+    player.WalkTo("Cover");
+    player.Wait(player.Thinks(AIState::Idle), 15);
+    player.Wait(player.IsIn(StateType::DizeJump), 20); // it is on its round again
+}
+
+TEST_CASE("guards: whatever one does when it spots him, it leaves that and comes") {
+    Guarded player("tryout/searchlight");
+    SUBCASE("it jumps") { player.Wait(player.IsIn(StateType::DizeJump), 10); }
+    SUBCASE("it listens") {
+        player.guard.m_aiComp->SetBoxAlertedStatus(true, 1);
+        player.Wait(player.IsIn(StateType::Scenario), 3);
+    }
+    player.Wait(0.3f);
+    const Vector3 place = player.guard.Position();
+    Messages::Send("MSG_AI_PLAYERSPOTTED", player.guard.m_aiComp->aiId, true);
+    player.Wait(0.1f);
+    CHECK(Distance(player.guard.Position(), place) < 1); // it falls from there
+    player.Wait(player.IsIn(StateType::Move), 1);
+}
