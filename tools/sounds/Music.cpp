@@ -377,6 +377,19 @@ Stereo CaveNoise() {
     });
 }
 
+// Small waves reach a shore, and gurgle below it.
+Stereo ShoreNoise() {
+    return Place(160, 18, 0.24f, [](float luck) {
+        const float length = 1.2f + luck;
+        const auto roll = [=](float t) { return std::pow(std::sin(kTurn / 2 * std::min(t / length, 1.0f)), 2.0f); };
+        Wave lap = Band(Noise(length, roll, unsigned(100 + 900 * luck)), Slide(900 - 300 * luck, 420, length), 1.5f);
+        for (int i = 0; i < 3; ++i)
+            Add(lap, Tone(0.07f, Slide(380 + 300 * luck, 800 + 200 * luck, 0.07f), Fall(0.07f)), 0.3f,
+                length * 0.5f + 0.11f * float(i) * (1 + luck));
+        return lap;
+    });
+}
+
 // Wheels on rails, far below.
 Stereo CityNoise() {
     return Place(320, 6, 0.07f, [](float luck) {
@@ -425,6 +438,7 @@ const std::vector<Composition>& Compositions() {
         {"Ambience/Wind", Wind},
         {"Ambience/Works", WorksNoise},
         {"Ambience/Cave", CaveNoise},
+        {"Ambience/Shore", ShoreNoise},
         {"Ambience/City", CityNoise},
         {"Ambience/Garden", GardenNoise},
         {"Ambience/Base", BaseNoise},
