@@ -1,5 +1,4 @@
 // How an enemy comes down, and what it does to a robot who stands there.
-#include "engine/camera/CameraRig.h"
 #include "engine/run/Routine.h"
 #include "game/ai/AIBlackBoard.h"
 #include "game/ai/AIUtil.h"
@@ -73,7 +72,7 @@ void ZephAIBrain::ShowLandingAlarm() {
 
 void ZephAIBrain::KnockVictimDown() {
     m_Victim->FallDown();
-    if (const Ref<CameraRig> rig = GameCameraManager::Instance().Rig()) rig->Shake(kLandAttackShake);
+    GameCameraManager::Instance().Shake(kLandAttackShake);
 }
 
 // He never gets up by himself, so an attack that comes to nothing has to let him.

@@ -1,5 +1,4 @@
 // The tasks of the land boss's trees. Angles are degrees, times seconds.
-#include "engine/camera/CameraRig.h"
 #include "engine/message/Messages.h"
 #include "engine/picture/SortingLayers.h"
 #include "engine/resource/Resources.h"
@@ -78,7 +77,7 @@ class BossGrondingOnPointAction final : public BossTask {
         Enter(StateType::Grounding);
         if (playerAiId > 0) Messages::Send("MSG_Player_AI_ACTIVATE", playerAiId);
         Messages::Send("MSG_BOSS_GROUNDING");
-        if (const Ref<CameraRig> rig = GameCameraManager::Instance().Rig()) rig->Shake(kBossLandingShake);
+        GameCameraManager::Instance().Shake(kBossLandingShake);
         if (const auto hero = Robot(); hero && hero->beAttackable()) KnockDown(*hero);
     }
 

@@ -1,5 +1,4 @@
 // Tasks that change what the player sees and hears.
-#include "engine/camera/CameraRig.h"
 #include "game/ai/AIUtil.h"
 #include "game/ai/ZephAIBrain.h"
 #include "game/ai/enemies/AlertBotLightRefCtr.h"
@@ -95,7 +94,7 @@ class ShakeCameraAction final : public AITask {
     TREE_TASK(ShakeCameraAction, AITask)
     int presetIndex = 0;
 
-    void Start() override { GameCameraManager::Instance().Rig()->Shake(presetIndex); }
+    void Start() override { GameCameraManager::Instance().Shake(presetIndex); }
 };
 TASK_SETTINGS(ShakeCameraAction, presetIndex)
 

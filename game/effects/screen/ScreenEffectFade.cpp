@@ -1,6 +1,5 @@
 #include "game/effects/screen/ScreenEffectFade.h"
 
-#include "engine/camera/CameraRig.h"
 #include "engine/picture/scenery/PlasmaRainbow.h"
 #include "engine/script/ActionFields.h"
 #include "engine/script/ScriptAction.h"
@@ -44,7 +43,7 @@ static void FadeRainbow(ScreenEffectItem& effect, bool isNew, float to, float ti
 bool ScreenEffectFade::Start() const {
     GameCameraManager& camera = GameCameraManager::Instance();
     if (!camera.HasLoadMainCamera()) return false;
-    if (ShakeCamera) camera.Rig()->Shake(0);
+    if (ShakeCamera) camera.Shake(0);
     if (IsLeftOut()) return false;
     const auto [effect, existed] = camera.SetScreenEffect(Eff, true);
     if (effect->CurMats.empty()) effect->DoInit();

@@ -1,6 +1,5 @@
 // Areas and volumes that change the whole picture. Only content knows them.
 
-#include "engine/camera/CameraRig.h"
 #include "engine/message/Messages.h"
 #include "engine/physics/Collider.h"
 #include "engine/picture/effects/BuiltInEffects.h"
@@ -57,7 +56,7 @@ protected:
 
     template <class Settings>
     void Fade(FloatParameter Settings::*parameter, float to) {
-        if (const Ref<CameraRig> rig = GameCameraManager::Instance().Rig(); rig && ShakeCamera) rig->Shake(0);
+        if (ShakeCamera) GameCameraManager::Instance().Shake(0);
         const Ref<VolumeProfile> profile = Profile();
         if (!profile->Find<Settings>()) (profile->Add<Settings>().*parameter).Override(0);
         Settings& effect = *profile->Find<Settings>();

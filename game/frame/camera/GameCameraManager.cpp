@@ -42,6 +42,10 @@ Ref<CameraRig> GameCameraManager::Rig() const {
     return _cameraObj ? _cameraObj->Get<CameraRig>() : Ref<CameraRig>();
 }
 
+void GameCameraManager::Shake(int preset) const {
+    if (const Ref<CameraRig> rig = Rig()) rig->Shake(preset);
+}
+
 void GameCameraManager::LoadMainCamera(Vector3 initPos) {
     UnloadMainCamera();
     initPos.z = GlobalData().IsPad ? -kPadDistance : -kPhoneDistance;

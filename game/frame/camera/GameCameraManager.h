@@ -23,6 +23,7 @@ public:
     bool HasLoadMainCamera() const { return bool(_cameraObj); }
     Ref<SceneObject> MainCam() const { return _cameraObj; } // empty outside a level
     Ref<CameraRig> Rig() const;                             // likewise
+    void Shake(int preset) const;                           // of its rig; nothing outside a level
 
     void InitGlobalFilterAndWindow(); // as the current checkpoint has them
 

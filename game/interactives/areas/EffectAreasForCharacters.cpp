@@ -1,4 +1,3 @@
-#include "engine/camera/CameraRig.h"
 #include "engine/type/Fields.h"
 #include "game/characters/CharacterData.h"
 #include "game/characters/CharacterPlayerBrain.h"
@@ -187,8 +186,8 @@ class ShakeCameraArea final : public SimpleTriggerBase {
     COMPONENT(ShakeCameraArea, SimpleTriggerBase)
 protected:
     void EnterTriggerAct(Collider& other) override {
-        const Ref<CameraRig> rig = GameCameraManager::Instance().Rig();
-        if (rig && other.Object().GetOnParent<CharacterController>()) rig->Shake(presetIndex);
+        if (other.Object().GetOnParent<CharacterController>())
+            GameCameraManager::Instance().Shake(presetIndex);
     }
 
 private:

@@ -1,7 +1,6 @@
 #include "game/interactives/items/Destructibles.h"
 
 #include "engine/animation/Animator.h"
-#include "engine/camera/CameraRig.h"
 #include "engine/message/Messages.h"
 #include "engine/physics/Collider.h"
 #include "engine/picture/Material.h"
@@ -37,7 +36,7 @@ void FlowerBedDestructComp::OnStart() {
 void FlowerBedDestructComp::Destruct(Vector3) {
     const Ref<CharacterController> hero = Robot();
     if (hero && hero->IsDie()) return;
-    if (const Ref<CameraRig> rig = GameCameraManager::Instance().Rig()) rig->Shake(kBurstShake);
+    GameCameraManager::Instance().Shake(kBurstShake);
     GameLogicFuncs::SetJoyStickVibration(1, 1);
     ShowBroken(true);
     explodableObj->explode();

@@ -1,6 +1,5 @@
 #include "game/skills/attacks/CloseAttackSkill.h"
 
-#include "engine/camera/CameraRig.h"
 #include "engine/type/Fields.h"
 #include "game/ai/AIBlackBoard.h"
 #include "game/ai/ZephAIBrain.h"
@@ -80,7 +79,7 @@ ZephAIBrain& CloseAttackSkill::AIBrain() const { return *Character().m_Input.As<
 void CloseAttackSkill::HitDown() {
     if (Passes(kCoverBreaksAt) && AIBlackBoard::PlayerHideZone) AIBlackBoard::PlayerHideZone->Destruction();
     if (Passes(kBlowAt)) {
-        if (const Ref<CameraRig> rig = GameCameraManager::Instance().Rig()) rig->Shake(kBlowShake);
+        GameCameraManager::Instance().Shake(kBlowShake);
         if (!IsAttackable()) return Enter(Transition::CloseAttackFailTrans);
         AttackTarget->FallDown();
     }

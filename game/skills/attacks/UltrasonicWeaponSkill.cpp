@@ -1,6 +1,5 @@
 #include "game/skills/attacks/UltrasonicWeaponSkill.h"
 
-#include "engine/camera/CameraRig.h"
 #include "engine/run/Routine.h"
 #include "engine/type/Fields.h"
 #include "game/ai/AIBlackBoard.h"
@@ -51,7 +50,7 @@ void UltrasonicWeaponSkill::SendWave() const {
     waveEffect->GetTransform().SetPosition(sonicPos->Position());
     waveEffect->SetActive(true);
     InitEffects = false;
-    if (const Ref<CameraRig> rig = GameCameraManager::Instance().Rig()) rig->Shake(0);
+    GameCameraManager::Instance().Shake(0);
     if (const Ref<HideZone> cover = AIBlackBoard::PlayerHideZone) cover->Destruction();
 }
 

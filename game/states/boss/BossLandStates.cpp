@@ -1,6 +1,5 @@
 // The land boss's states. Its tree decides; they show, sound and time what it has decided.
 #include "engine/animation/Animator.h"
-#include "engine/camera/CameraRig.h"
 #include "engine/resource/Template.h"
 #include "engine/run/Clock.h"
 #include "engine/type/Fields.h"
@@ -133,7 +132,7 @@ public:
 
 private:
     void Stamp(Vector3 foot) const {
-        if (const Ref<CameraRig> rig = GameCameraManager::Instance().Rig()) rig->Shake(kFootShake);
+        GameCameraManager::Instance().Shake(kFootShake);
         Sound(AiAudioType::bossFoot);
         Vibrate(kFootTremor, foot.x);
         FootAttack(foot);

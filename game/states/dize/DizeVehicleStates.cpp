@@ -141,9 +141,12 @@ public:
     }
     void Updata(float dt) override {
         DizeVehicleLeapState::Updata(dt);
-        if (!WalkerOf(*this).Brain().IsNav()) EndState();
+        if (!WalkerOf(*this).Brain().IsNav()) LetFall();
     }
-    void EndState() override {
+    void EndState() override { LetFall(); }
+
+private:
+    void LetFall() {
         ShowJets(false);
         if (!IsLock(Locked::Physics) || !WalkerOf(*this).IsActivate()) return;
         Unlock(Locked::Physics);

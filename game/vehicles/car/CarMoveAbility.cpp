@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "engine/camera/CameraRig.h"
 #include "engine/physics/Contact.h"
 #include "engine/physics/Physics.h"
 #include "engine/physics/WheelJoint.h"
@@ -280,7 +279,7 @@ void CarMoveAbility::Overload(const Contact& col) {
     AudioTool::Instance().PostSound(Object(), CarrierAudioType::carOverload);
     isOverload = true;
     StopDead();
-    if (const Ref<CameraRig> camera = GameCameraManager::Instance().Rig()) camera->Shake(kCrashShake);
+    GameCameraManager::Instance().Shake(kCrashShake);
     OverloadStr.Send_Fsm();
     // The end of an earlier crash still comes in its time.
     Timer::Adds(OverloadCd, {*this, [this] { EndOverload(); }}, true);
