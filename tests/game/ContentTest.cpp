@@ -205,7 +205,7 @@ const char* const kWithoutExample[] = {
     BossScanAction BossStopRotateScanAction CanLaunchHookCond
     CloseScanLightAction DizeShootPlayerEnemyAct
     DropAction FindPlayerAction FlyAction FlyToPointAction
-    LandAction LandOnTargetAction
+    LandOnTargetAction
     MoveToByCustomSpeedAction MoveToPointAction NavToPlayerByAStarAction
     OneDirMoveToAction PatrolScanAction PlayerInScanRangeXy
     PlayerInScanZone PunctureAttackAction ScenarioHookAction SetAiAlertState
@@ -213,9 +213,7 @@ const char* const kWithoutExample[] = {
     SetPlayerAlertStateAction SetPlayerShockStateAct
     SetSortingLayerAction StopMoveAction
     StopPatrolAction UiCommonAct ZephEnemyOpenCabinDoorAction
-    LayerModel
-    PatrolScanSkill
-    ZephWaitGroundingState)",
+    PatrolScanSkill)",
 };
 
 // What content names: files by their paths, and kinds.

@@ -3,9 +3,10 @@
 
 #include "game/ai/CharacterAIController.h"
 #include "game/characters/CharacterMgr.h"
+#include "game/characters/states/StateManager.h"
 #include "game/characters/states/StateType.h"
 #include "game/skills/attacks/ShootSkill.h"
-#include "tests/journey/Player.h"
+#include "tests/journey/PlayerAtConsoles.h"
 
 using namespace journey;
 using game::AIState;
@@ -57,4 +58,23 @@ TEST_CASE("scenes: a creaking grate calls one enemy, and a falling deck drives t
     const auto hasFled = [] { return CharacterMgr::Instance().Find(943)->Position().x > 22; };
     player.Wait({"it has fled", hasFled}, 5);
     player.LeapTo("Ramp");
+}
+
+TEST_CASE("scenes: a scout flies from shelf to shelf, and steps before the crate when he is told") {
+    Player player("tryout/scout", 50);
+    const auto& scout = player.Find<game::CharacterAIController>("Scout");
+    const auto await = [&](const char* shelf) {
+        player.Wait({"it stands there",
+                     [&] {
+                         return scout.m_StateManager->IsIn(StateType::Idle) &&
+                                std::abs(scout.Position().x - player.XOf(shelf)) < 1;
+                     }},
+                    10);
+        player.Picture(shelf);
+    };
+    await("HighShelf");
+    await("LowShelf");
+    Press(player, "Toggle");
+    await("HighShelf");
+    await("LowShelf");
 }
