@@ -65,6 +65,7 @@ bool ScanSkill::DoScan(const SceneObject& scanTarget) const {
 void ScanSkill::OpenLight(Colour lightColor, float openingTime, Callback<void()> callback) {
     if (openingTime == 0) return;
     SetLightColor(lightColor);
+    if (beam) beam->Object().SetActive(true);
     m_Opening.Stop();
     m_Opening = StartRoutine(Open(openingTime, std::move(callback)));
 }

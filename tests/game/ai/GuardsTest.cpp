@@ -2,8 +2,10 @@
 #include <doctest/doctest.h>
 
 #include "engine/message/Messages.h"
+#include "engine/picture/lights/LightBeam.h"
 #include "game/ai/AIComponent.h"
 #include "game/ai/CharacterAIController.h"
+#include "game/characters/model/ModelController.h"
 #include "game/characters/states/StateManager.h"
 #include "game/characters/states/StateType.h"
 #include "tests/journey/PlayerAtBoxes.h"
@@ -56,4 +58,18 @@ TEST_CASE("guards: whatever one does when it spots him, it leaves that and comes
     player.Wait(0.1f);
     CHECK(Distance(player.guard.Position(), place) < 1); // it falls from there
     player.Wait(player.IsIn(StateType::Move), 1);
+}
+
+TEST_CASE("guards: a flyer leaves its perch when he comes near, swoops on him unless he hides, and goes dark again") {
+    Guarded player("tryout/flyer", "Raven");
+    const SceneObject& beam = player.guard.m_ModelController->GetBelow<LightBeam>(true)->Object();
+    player.WalkTo("Cover");
+    CHECK(!beam.IsActive());
+    player.WalkTo({"Cover", 4});
+    player.Wait(player.IsIn(StateType::Fly), 2);
+    CHECK(beam.IsActive());
+    player.WalkTo("Cover");
+    player.Wait({"it is dark again", [&] { return !beam.IsActive(); }}, 30);
+    player.Picture("dark");
+    CHECK(Distance(player.guard.Position(), {19, 2.8f}) < 0.5f);
 }
