@@ -63,7 +63,10 @@ class PatrolScanAction final : public EnemyTask {
     TREE_TASK(PatrolScanAction, EnemyTask)
     float checkTime = 0, resumeTime = 0;
 
-    void Start() override { Enemy().PatrolScan(FindCharacter(), checkTime, resumeTime, AwaitCall()); }
+    void Start() override {
+        const Ref<SceneObject> player = FindCharacter();
+        player ? Enemy().PatrolScan(player, checkTime, resumeTime, AwaitCall()) : Fail();
+    }
 };
 TASK_SETTINGS(PatrolScanAction, checkTime, resumeTime)
 

@@ -23,7 +23,7 @@ struct Guarded : Player {
         constexpr const char* kTells[] = {"it is calm", "it is alerted", "it has spotted him"};
         return {kTells[int(state)], [this, state] { return guard.GetAIState() == state; }};
     }
-    Until IsIn(StateType state) const {
+    Until Enters(StateType state) const {
         return {"it is in the state", [this, state] { return guard.m_StateManager->IsIn(state); }};
     }
 
@@ -42,34 +42,53 @@ TEST_CASE(
     player.Wait(player.Thinks(AIState::Spotted), 30);
     player.WalkTo("Cover");
     player.Wait(player.Thinks(AIState::Idle), 15);
-    player.Wait(player.IsIn(StateType::DizeJump), 20); // it is on its round again
+    player.Wait(player.Enters(StateType::DizeJump), 20); // it is on its round again
 }
 
 TEST_CASE("guards: whatever one does when it spots him, it leaves that and comes") {
     Guarded player("tryout/searchlight");
-    SUBCASE("it jumps") { player.Wait(player.IsIn(StateType::DizeJump), 10); }
+    SUBCASE("it jumps") { player.Wait(player.Enters(StateType::DizeJump), 10); }
     SUBCASE("it listens") {
         player.guard.m_aiComp->SetBoxAlertedStatus(true, 1);
-        player.Wait(player.IsIn(StateType::Scenario), 3);
+        player.Wait(player.Enters(StateType::Scenario), 3);
     }
     player.Wait(0.3f);
     const Vector3 place = player.guard.Position();
     Messages::Send("MSG_AI_PLAYERSPOTTED", player.guard.m_aiComp->aiId, true);
     player.Wait(0.1f);
     CHECK(Distance(player.guard.Position(), place) < 1); // it falls from there
-    player.Wait(player.IsIn(StateType::Move), 1);
+    player.Wait(player.Enters(StateType::Move), 1);
 }
 
-TEST_CASE("guards: a flyer leaves its perch when he comes near, swoops on him unless he hides, and goes dark again") {
+TEST_CASE(
+    "guards: a flyer leaves its perch when he comes near, swoops on him unless he hides, and goes dark "
+    "again") {
     Guarded player("tryout/flyer", "Raven");
     const SceneObject& beam = player.guard.m_ModelController->GetBelow<LightBeam>(true)->Object();
     player.WalkTo("Cover");
     CHECK(!beam.IsActive());
     player.WalkTo({"Cover", 4});
-    player.Wait(player.IsIn(StateType::Fly), 2);
+    player.Wait(player.Enters(StateType::Fly), 2);
     CHECK(beam.IsActive());
     player.WalkTo("Cover");
     player.Wait({"it is dark again", [&] { return !beam.IsActive(); }}, 30);
     player.Picture("dark");
     CHECK(Distance(player.guard.Position(), {19, 2.8f}) < 0.5f);
+}
+
+TEST_CASE("guards: one with a hook carries him out, and spears him when he comes back") {
+    Guarded player("tryout/bouncer", "Bouncer");
+    player.MayDie();
+    for (const bool isBack : {false, true}) {
+        player.WalkTo("Cover");
+        player.WalkTo({"Cover", 1.5f});
+        player.Wait({"it has him", [&] { return player.IsIn(StateType::Catched); }}, 40);
+        if (isBack) break;
+        player.Wait({"he lies outside", [&] { return player.IsIn(StateType::FallDown); }}, 10);
+        CHECK(player.Place().x < -7);
+        player.Wait({"he may go", [&] { return player.IsIn(StateType::Idle); }}, 3);
+    }
+    player.Wait({"he is dead", [&] { return player.Robot().IsDie(); }}, 8);
+    player.AwaitRevival();
+    player.WalkTo("Cover");
 }
