@@ -199,21 +199,13 @@ const char* const kWithoutExample[] = {
     // Characters and their minds
     R"(
     AlertCheckByIdAction BallAiActiveArmAction BallAiEnableScanLightAction
-    BallAiGazeAtCharacterAction BallAiPlayAnimationAction BoolAnyCompare BossFixScanAction
-    BossGazeAtPlayerAction BossLandEnableDeadAreaAction BossLandFixShootAction
-    BossLandSetArmSortingLayerAct BossLandSetStoringLayerAction BossLandStopShootAction
-    BossScanAction BossStopRotateScanAction CanLaunchHookCond
-    CloseScanLightAction DizeShootPlayerEnemyAct
-    DropAction FindPlayerAction FlyAction FlyToPointAction
-    LandOnTargetAction
-    MoveToByCustomSpeedAction MoveToPointAction NavToPlayerByAStarAction
-    OneDirMoveToAction PatrolScanAction PlayerInScanRangeXy
-    PlayerInScanZone PunctureAttackAction ScenarioHookAction SetAiAlertState
+    BallAiGazeAtCharacterAction BallAiPlayAnimationAction
+    DizeShootPlayerEnemyAct
+    DropAction
+    SetAiAlertState
     SetCharacterAlertStateAction SetCheckColorAction SetDefaultListenerAction SetFearStateAction
     SetPlayerAlertStateAction SetPlayerShockStateAct
-    SetSortingLayerAction StopMoveAction
-    StopPatrolAction UiCommonAct ZephEnemyOpenCabinDoorAction
-    PatrolScanSkill)",
+    UiCommonAct ZephEnemyOpenCabinDoorAction)",
 };
 
 // What content names: files by their paths, and kinds.
