@@ -58,6 +58,9 @@ void AddEnumerators(EnumNames& names, std::index_sequence<I...>) {
     for (size_t i = 0; i < texts.size(); ++i)
         if (!texts[i].empty()) names.values.emplace_back(First + (long long)i, texts[i]);
 }
+// A last enumerator that counts the others needs no name.
+constexpr bool IsNone(std::string_view enumerator) { return enumerator.empty() || enumerator == "Count"; }
+
 template <class E, size_t... I>
 void AddFlags(EnumNames& names, std::index_sequence<I...>) {
     constexpr std::array<std::string_view, sizeof...(I)> texts{EnumeratorText<E, E(1ll << I)>()...};
@@ -83,17 +86,20 @@ void AddFlags(EnumNames& names, std::index_sequence<I...>) {
         }();                                                                                                 \
         return names;                                                                                        \
     }                                                                                                        \
-    static_assert(true)
+    static_assert(::engine::detail::IsNone(::engine::detail::EnumeratorText<Enum, Enum((last) + 1)>()),      \
+                  "an enumerator lies beyond the last number of ENUM_NAMES")
 
 // For flags 1, 2, 4, ... up to 1 << lastBit; content gives a list of names.
-#define FLAG_NAMES(Enum, lastBit)                                                             \
-    template <>                                                                               \
-    const ::engine::EnumNames& ::engine::NamesOf<Enum>() {                                    \
-        static const ::engine::EnumNames names = [] {                                         \
-            ::engine::EnumNames all;                                                          \
-            ::engine::detail::AddFlags<Enum>(all, std::make_index_sequence<(lastBit) + 1>()); \
-            return all;                                                                       \
-        }();                                                                                  \
-        return names;                                                                         \
-    }                                                                                         \
-    static_assert(true)
+#define FLAG_NAMES(Enum, lastBit)                                                                         \
+    template <>                                                                                           \
+    const ::engine::EnumNames& ::engine::NamesOf<Enum>() {                                                \
+        static const ::engine::EnumNames names = [] {                                                     \
+            ::engine::EnumNames all;                                                                      \
+            ::engine::detail::AddFlags<Enum>(all, std::make_index_sequence<(lastBit) + 1>());             \
+            return all;                                                                                   \
+        }();                                                                                              \
+        return names;                                                                                     \
+    }                                                                                                     \
+    static_assert(                                                                                        \
+        ::engine::detail::IsNone(::engine::detail::EnumeratorText<Enum, Enum(1ll << ((lastBit) + 1))>()), \
+        "a flag lies beyond the last bit of FLAG_NAMES")
