@@ -4,11 +4,11 @@
 
 namespace engine {
 
-// Rainbow clouds that run over the sprite on its object.
+// Turns the sprite on its object into rainbow clouds.
 class PlasmaRainbow final : public Component {
     COMPONENT(PlasmaRainbow, Component)
 public:
-    float Alpha() const { return m_Alpha; } // 0: the sprite as it is
+    float Alpha() const { return m_Alpha; } // 0: nothing is seen
     void SetAlpha(float alpha) { m_Alpha = alpha; }
 
 protected:

@@ -13,6 +13,7 @@
 #include "engine/picture/drawing/Painter.h"
 #include "engine/picture/images/Image.h"
 #include "engine/picture/images/Svg.h"
+#include "engine/picture/scenery/PlasmaRainbow.h"
 #include "engine/resource/MadeAssets.h"
 #include "engine/resource/Resources.h"
 #include "engine/resource/Scenes.h"
@@ -95,6 +96,18 @@ TEST_CASE("a sprite shows its part of the texture, upright, tinted and blended")
 
     Destroy(*renderer.GetSprite()->GetTexture());
     CHECK(camera.Capture(40, 20).Get(20, 10) == Colour::Black);
+}
+
+TEST_CASE("rainbow clouds come out of nothing") {
+    Screen::Open(DrawingMode::Memory);
+    TestWorld world;
+    Camera& camera = AddCamera();
+    PlasmaRainbow& clouds = AddSprite(Chequers()).Object().Add<PlasmaRainbow>();
+    for (const float alpha : {0.0f, 1.0f}) {
+        clouds.SetAlpha(alpha);
+        world.Step();
+        CHECK((camera.Capture(8, 8).Get(2, 2) == Colour::Black) == (alpha == 0));
+    }
 }
 
 TEST_CASE("a camera's picture covers those of lower order, but for a clear background") {
