@@ -19,17 +19,35 @@ static void AwaitDeck(Player& player, const char* deck, float height) {
                  [&] { return std::abs(LocalPlace(player, deck).y - height) < 0.01f; }});
 }
 
-static void PassPress(Player& player, const char* press) {
+static void AwaitStroke(Player& player, const char* press) {
     const auto height = [&] { return LocalPlace(player, std::string(press) + "/Hammer").y; };
-    DriveTo(player, {press, -2.6f});
     player.Wait({"it strikes", [&] { return height() < 1; }});
     player.Wait({"it has risen", [&] { return height() > 3; }});
+}
+
+static void PassPress(Player& player, const char* press) {
+    DriveTo(player, {press, -2.6f});
+    AwaitStroke(player, press);
     DriveTo(player, {press, 2.6f});
+}
+
+static void PassPressOnFoot(Player& player, const char* press, Direction direction) {
+    player.WalkTo({press, -2.6f * float(direction)});
+    AwaitStroke(player, press);
+    player.WalkTo({press, 2.6f * float(direction)});
 }
 
 static void AwaitClosedHammers(Player& player) {
     player.Wait({"they are apart", [&] { return LocalPlace(player, "Hammers/Right").x > 2.9f; }});
     player.Wait({"they have met", [&] { return LocalPlace(player, "Hammers/Right").x < 0.6f; }});
+}
+
+static void PassHammersOnFoot(Player& player, Direction direction) {
+    player.WalkTo({"Hammers", -4.5f * float(direction)});
+    AwaitClosedHammers(player);
+    player.Walk(direction, Until({"Hammers", -2.5f * float(direction)}));
+    player.Leap(direction);
+    player.WalkTo({"Hammers", 4.5f * float(direction)});
 }
 
 WALKTHROUGH(300301, "the arm hands the mech over") {
@@ -140,6 +158,19 @@ TEST_CASE("journey: after a death in the mech it waits at the checkpoint, and th
         CHECK(Distance(Mech().Position(), player.Find(mishap.bay).GetTransform().Position()) < 0.3f);
         AllWalkthroughs().at(mishap.checkPoint)(player);
     }
+}
+
+TEST_CASE("journey: who has left the mech before hammers and presses can go back for it") {
+    Player player(300304, 30);
+    PassHammersOnFoot(player, kRight);
+    for (const char* press : {"FirstPress", "SecondPress", "ThirdPress"})
+        PassPressOnFoot(player, press, kRight);
+    player.Reach(300305);
+    for (const char* press : {"ThirdPress", "SecondPress", "FirstPress"})
+        PassPressOnFoot(player, press, kLeft);
+    PassHammersOnFoot(player, kLeft);
+    Walk300304(player);
+    Walk300305(player);
 }
 
 TEST_CASE("journey: a box that sinks in the iron comes down the chute again, also onto the mech") {

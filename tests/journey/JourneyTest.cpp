@@ -162,15 +162,16 @@ static void Blunder(Player& player, Direction direction, int seed, const std::fu
     player.Steer(0);
 }
 
-// There something has to be put into its place again, which nobody does by chance.
-constexpr int kNeedThought[] = {100202, 200104, 200302, 200303};
 constexpr int kTurnTime = 12, kReturnTime = 150; // s
 
 // A death on the way is no trap. He may have bad luck, but not each time.
 static void RestAndTurnBack(Player& player) {
     player.Wait(10);
-    if (std::ranges::count(kNeedThought, player.CheckPoint()) > 0) return;
     const float start = player.Place().x;
+    if (const auto way = WaysBack().find(player.CheckPoint()); way != WaysBack().end()) {
+        way->second(player);
+        return player.Walk(kRight, {"he is back", [&] { return player.Place().x > start - 1; }});
+    }
     player.MayDie();
     const auto isDead = [&] { return player.Robot().IsDie(); };
     for (int seed = 0; seed < 4; ++seed) {

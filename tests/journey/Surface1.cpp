@@ -47,6 +47,11 @@ WALKTHROUGH(200103, "the falling crate throws him from the seesaw onto the cliff
     player.Reach(200104);
 }
 
+WAY_BACK(200104) {
+    player.Walk(kLeft, Until(72));
+    Walk200103(player);
+}
+
 WALKTHROUGH(200104, "over the lake on what gives way, and up with the windmill") {
     player.WalkTo(92);
     player.LeapTo(94.5);

@@ -32,16 +32,29 @@ WALKTHROUGH(200301, "trailer and crate are stairs to the dock") {
     player.Reach(200302);
 }
 
+static void ClimbTheTrailerFromBehind(Player& player) {
+    Pull(player, "Cart", Until(26.5));
+    player.JumpTo(30.7, kTwice);
+    player.JumpTo("Cart", kTwice);
+    player.WalkTo({"Cart", -2.6f});
+}
+
+WAY_BACK(200302) { // he has pushed trailer and crate away
+    player.Walk(kLeft, Until(15.5));
+    ClimbTheTrailerFromBehind(player);
+    ClimbOnto(player, "Crate");
+    player.WalkTo(9);
+    Push(player, "Crate", Until(14));
+    Walk200301(player);
+}
+
 TEST_CASE("journey: who comes down behind the trailer gets back over it") {
     Player player(200301, 30);
     Push(player, "Crate", Until(17.6));
     ClimbOnto(player, "Crate");
     player.JumpTo("Cart", kTwice);
     player.WalkTo({"Cart", 2.6f});
-    Pull(player, "Cart", Until(26.5));
-    player.JumpTo(30.7, kTwice);
-    player.JumpTo("Cart", kTwice);
-    player.WalkTo({"Cart", -2.6f});
+    ClimbTheTrailerFromBehind(player);
 }
 
 WALKTHROUGH(200302, "two crates outweigh him on the scales") {
@@ -57,6 +70,14 @@ WALKTHROUGH(200302, "two crates outweigh him on the scales") {
     player.WalkTo(50.6);
     player.JumpTo(52.5, kTwice);
     player.Reach(200303);
+}
+
+WAY_BACK(200303) { // the crates are back where they were
+    player.Walk(kLeft, Until(46.2));
+    player.JumpTo(44, kTwice);
+    ClimbOnto(player, "Ballast");
+    player.WalkTo(37);
+    Walk200302(player);
 }
 
 TEST_CASE("journey: the scales' crate cannot be pushed off the dock") {

@@ -21,11 +21,24 @@
     TEST_CASE("journey " #checkPoint ": " story) { ::journey::Play(checkPoint, Walk##checkPoint); } \
     static void Walk##checkPoint(::journey::Player& player)
 
+// From a checkpoint back, and all the way to it again, where nobody does that by chance: something has to be
+// put into its place anew.
+#define WAY_BACK(checkPoint)                                                  \
+    static void Return##checkPoint(::journey::Player& player);                \
+    static const bool return ##checkPoint =                                   \
+        ::journey::WaysBack().emplace(checkPoint, Return##checkPoint).second; \
+    static void Return##checkPoint(::journey::Player& player)
+
 namespace journey {
 
 using Walkthrough = void (*)(Player&);
 
 inline std::map<int, Walkthrough>& AllWalkthroughs() { // by their first checkpoints
+    static std::map<int, Walkthrough> all;
+    return all;
+}
+
+inline std::map<int, Walkthrough>& WaysBack() {
     static std::map<int, Walkthrough> all;
     return all;
 }

@@ -47,6 +47,15 @@ WALKTHROUGH(100201, "a box is a step, and another holds the shutter open") {
     player.Reach(100202);
 }
 
+WAY_BACK(100202) { // he has pushed the box off the plate
+    player.Walk(kLeft, Until(21.6));
+    ClimbOnto(player, kDeckBox);
+    player.WalkTo(16);
+    player.Leap(kLeft, kTwice);
+    player.WalkTo(6);
+    Walk100201(player);
+}
+
 WALKTHROUGH(100202, "one box goes over the plate, so that the other can stay on it") {
     player.Expect(IsShutterOpen(player, "FirstShutter"), "the way that he came is open");
     ThrowTheGallerySwitch(player);
