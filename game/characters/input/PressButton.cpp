@@ -1,5 +1,7 @@
 #include "game/characters/input/PressButton.h"
 
+#include <algorithm>
+
 #include "engine/type/Fields.h"
 #include "engine/ui/PointerEvent.h"
 #include "engine/ui/UiRect.h"
@@ -37,7 +39,16 @@ void PressButton::OnDisabled() {
     m_Press.Set(false);
 }
 
-// Thumbs that slide
+// Thumbs that rest between the arrows, or slide
+
+void DpadController::OnPointerDown(const PointerEvent& event) {
+    const auto way = [&](const Ref<PressButton>& arrow) {
+        return Distance(arrow->Get<UiRect>()->WorldArea().Centre(), event.position);
+    };
+    Hold(std::ranges::min(Arrows(), {}, way), event);
+}
+
+void DpadController::OnPointerUp(const PointerEvent& event) { LetGoOfAllBut(nullptr, event); }
 
 // What he pressed has been let go of for the drag.
 void DpadController::OnBeginDrag(const PointerEvent& event) { HoldArrowAt(event.pressPosition, event); }
@@ -47,17 +58,18 @@ void DpadController::OnDrag(const PointerEvent& event) { HoldArrowAt(event.posit
 void DpadController::OnEndDrag(const PointerEvent& event) { LetGoOfAllBut(nullptr, event); }
 
 void DpadController::HoldArrowAt(Vector2 place, const PointerEvent& event) {
-    for (const Ref<PressButton>& arrow : Arrows()) {
-        if (!arrow || !arrow->Get<UiRect>()->Contains(place)) continue;
-        LetGoOfAllBut(arrow, event);
-        if (!arrow->IsDownNow()) arrow->OnPointerDown(event);
-        return;
-    }
+    for (const Ref<PressButton>& arrow : Arrows())
+        if (arrow->Get<UiRect>()->Contains(place)) return Hold(arrow, event);
+}
+
+void DpadController::Hold(const Ref<PressButton>& arrow, const PointerEvent& event) {
+    LetGoOfAllBut(arrow, event);
+    if (!arrow->IsDownNow()) arrow->OnPointerDown(event);
 }
 
 void DpadController::LetGoOfAllBut(const Ref<PressButton>& held, const PointerEvent& event) {
     for (const Ref<PressButton>& arrow : Arrows())
-        if (arrow && arrow != held) arrow->OnPointerUp(event);
+        if (arrow != held) arrow->OnPointerUp(event);
 }
 
 static bool IsHeld(const Ref<PressButton>& button) { return button && button->IsButtonPressed(); }

@@ -36,13 +36,15 @@ protected:
     void OnPointerExit(const PointerEvent&) override {}
 };
 
-// The arrows below it. A thumb may also begin between them.
+// The arrows below it. A thumb between them holds the nearest.
 class DpadController final : public Component {
     COMPONENT(DpadController, Component)
 public:
     Vector2 GetDirection() const; // up wins over down, right over left
 
 protected:
+    void OnPointerDown(const PointerEvent& event) override;
+    void OnPointerUp(const PointerEvent& event) override;
     void OnBeginDrag(const PointerEvent& event) override;
     void OnDrag(const PointerEvent& event) override;
     void OnEndDrag(const PointerEvent& event) override;
@@ -50,6 +52,7 @@ protected:
 private:
     std::array<Ref<PressButton>, 4> Arrows() const { return {leftButton, rightButton, upButton, downButton}; }
     void HoldArrowAt(Vector2 place, const PointerEvent& event);
+    void Hold(const Ref<PressButton>& arrow, const PointerEvent& event);
     void LetGoOfAllBut(const Ref<PressButton>& held, const PointerEvent& event);
 
     Ref<PressButton> upButton, downButton, leftButton, rightButton;

@@ -5,11 +5,14 @@
 #include "engine/run/Clock.h"
 #include "engine/sound/Player.h"
 #include "game/characters/hero/ZephrinCharacterController.h"
+#include "game/characters/input/PressButton.h"
 #include "game/characters/motor/CharacterMotor2D.h"
 #include "game/characters/states/StateManager.h"
 #include "game/characters/states/StateType.h"
 #include "game/frame/GameSystemManager.h"
 #include "game/frame/GlobalData.h"
+#include "game/ui/hud/GameUI.h"
+#include "game/ui/windows/UIManager.h"
 #include "tests/journey/Player.h"
 
 namespace game {
@@ -94,6 +97,23 @@ TEST_CASE("his footsteps end when a scene stops him a step before a button") {
     player.Robot().m_StateManager->SwitchState(StateType::Scenario);
     player.Wait(0.5f);
     CHECK(!AreStepsHeard());
+}
+
+TEST_CASE("the hand on the screen goes out when he jumps away or dies") {
+    Player player("tryout/consoles");
+    const SceneObject& hand = UIManager::Instance().GetUI<GameUI>()->interactBtn->Object();
+    player.WalkTo({"Button", -0.6f});
+    CHECK(hand.IsActive());
+    player.Hold(Key::Space);
+    player.Do("take off", [&] { return !player.IsOnGround(); });
+    player.Wait(0.1f);
+    CHECK(!hand.IsActive());
+    player.Release(Key::Space);
+    player.Wait({"it shows again", [&] { return hand.IsActive(); }}, 2);
+    player.MayDie();
+    player.Robot().Die(DieType::Press);
+    player.Wait(0.1f);
+    CHECK(!hand.IsActive());
 }
 
 } // namespace game

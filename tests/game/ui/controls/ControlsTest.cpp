@@ -225,7 +225,8 @@ TEST_CASE("a thumb steers from where it goes down, and the HUD's buttons play") 
     steers(4, Touch::Phase::Began, at("dpad/left"), {-1, 0}); // the other thumb takes over
     steers(3, Touch::Phase::Ended, at("dpad/left"), {-1, 0});
     steers(4, Touch::Phase::Ended, at("dpad/left"), {0, 0});
-    steers(5, Touch::Phase::Began, at("dpad"), {0, 0}); // in the middle
+    const Vector2 between = (at("dpad/right") * 1.2f + at("dpad/up")) / 2.2f;
+    steers(5, Touch::Phase::Began, between, {1, 0}); // it takes the nearer one
     steers(5, Touch::Phase::Moved, at("dpad/up"), {0, 1});
     steers(5, Touch::Phase::Ended, {600, 400}, {0, 0});
 }
