@@ -15,6 +15,7 @@
 #include "game/frame/tables/DataTables.h"
 #include "game/levels/flow/LevelManager.h"
 #include "game/ui/windows/UIManager.h"
+#include "tests/journey/PlayerWithArms.h"
 #include "tests/journey/Walkthrough.h"
 
 using namespace journey;
@@ -135,31 +136,6 @@ TEST_CASE("whole game: who quits at every checkpoint can go on from there") {
         checkPoint > std::exchange(furthest, std::max(furthest, checkPoint)) ? QuitAndGoOn(player)
                                                                              : GoOn(player);
     }
-}
-
-// As who doesn't know the way does: he walks, leaps, and tries both arms on what is near.
-static void Blunder(Player& player, Direction direction, int seed, const std::function<bool()>& isOver) {
-    constexpr int kRound = 40; // frames, at 30 a second
-    std::mt19937 dice(unsigned(player.CheckPoint() + seed));
-    Key key = Key::Space;
-    player.Do(
-        "blunder about",
-        [&] {
-            const int beat = player.Frame() % kRound;
-            if (beat == 0) {
-                constexpr Key kTries[] = {Key::Space, Key::Space, Key::J, Key::K};
-                player.Release(key);
-                key = kTries[dice() % std::size(kTries)];
-                const bool looksAround = dice() % 4 == 0 && direction == kRight;
-                player.Steer(looksAround ? kLeft : direction);
-            }
-            const bool isHeld = beat != 0 && beat != 13 && beat < 26; // twice: a double jump
-            isHeld ? player.Hold(key) : player.Release(key);
-            return isOver();
-        },
-        200);
-    player.Release(key);
-    player.Steer(0);
 }
 
 constexpr int kTurnTime = 12, kReturnTime = 150; // s

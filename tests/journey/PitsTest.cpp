@@ -1,5 +1,6 @@
 // Wherever the robot can fall deeper than he can leap, he dies or gets out. Pits are found from the rooms'
-// colliders. He is out where his legs lead him back to the walkthroughs' ways, or to a lamp or a lift.
+// colliders. He is out where his legs lead him back to the walkthroughs' ways. Where only a lamp or a lift is
+// in reach, he has to find his way up with it.
 
 #include <fmt/format.h>
 
@@ -17,6 +18,7 @@
 #include "game/interactives/arms/MagneticLampInteract.h"
 #include "game/levels/flow/LevelManager.h"
 #include "tests/journey/PlayerInWalker.h"
+#include "tests/journey/PlayerWithArms.h"
 #include "tests/journey/Walkthrough.h"
 
 using namespace journey;
@@ -34,7 +36,7 @@ constexpr float kLeastFloor = 0.57f; // of its normal's height: steeper ground i
 // The ground that stands still, as places to stand on, one to each of his widths.
 class Floors {
 public:
-    explicit Floors(const Trail& trail);
+    Floors(const Trail& trail, bool countsHelp); // of lamps and lifts
 
     struct Drop {
         Vector2 edge;
@@ -72,7 +74,7 @@ private:
     float m_LeapHeight, m_LeapWidth, m_Left = 0, m_Right = 0;
 };
 
-Floors::Floors(const Trail& trail) : m_Trail(trail) {
+Floors::Floors(const Trail& trail, bool countsHelp) : m_Trail(trail) {
     const bool jumps = game::Util::GlobalData().GravityPercent() < 1;
     m_LeapHeight = jumps ? kLeap : 0;
     m_LeapWidth = jumps ? 3.6f : kColumn;
@@ -90,7 +92,7 @@ Floors::Floors(const Trail& trail) : m_Trail(trail) {
     for (const Vector2 feet : trail)
         if (const int place = Nearest(feet); place >= 0)
             m_Places[place].isOut = m_Places[place].isOnTrail = true;
-    FindHelp();
+    if (countsHelp) FindHelp();
     for (Place& place : m_Places)
         if (IsHelped(place.at)) place.isOut = true;
 }
@@ -284,15 +286,19 @@ std::optional<Vector2> StartOf(With with, const Floors::Drop& drop) {
     return top;
 }
 
+void Drop(Player& player, const Floors::Drop& drop, Vector2 start) {
+    player.MayDie();
+    game::CharacterMotor2D& motor = *player.Robot().m_Motor2D;
+    motor.Teleport(start);
+    motor.ResetHighFalling();
+    motor.SetMaxAirHeght(std::max(drop.edge.y, start.y));
+}
+
 void FallInto(int checkPoint, Floors& floors, const Floors::Drop& drop, const Fall& fall) {
     Player player(checkPoint, 30);
-    player.MayDie();
     const std::optional<Vector2> start = StartOf(fall.with, drop);
     if (!start) return;
-    game::CharacterMotor2D& motor = *player.Robot().m_Motor2D;
-    motor.Teleport(*start);
-    motor.ResetHighFalling();
-    motor.SetMaxAirHeght(std::max(drop.edge.y, start->y));
+    Drop(player, drop, *start);
     player.Steer(fall.steering);
     const int end = player.Frame() + int(kFallTime * 30);
     player.Do("fall", [&] { return player.Robot().IsDie() || player.Frame() == end; });
@@ -301,16 +307,35 @@ void FallInto(int checkPoint, Floors& floors, const Floors::Drop& drop, const Fa
         player.Expect(floors.IsOut(player.Place()), "he is dead, or gets out");
 }
 
+void GetOutWithHelp(int checkPoint, Floors& onFoot, const Floors::Drop& drop) {
+    constexpr int kTries = 12;
+    constexpr int kTryTime = 10; // s
+    Player player(checkPoint, 30);
+    Drop(player, drop, *StartOf(With::Nothing, drop));
+    const auto isOver = [&] {
+        return player.Robot().IsDie() || (player.IsOnGround() && onFoot.IsOut(player.Place()));
+    };
+    player.Wait(1);
+    for (int tries = 0; tries < kTries && !isOver(); ++tries) {
+        const int end = player.Frame() + kTryTime * 30;
+        Blunder(player, tries % 2 == 0 ? drop.side : Direction(-drop.side), tries,
+                [&] { return isOver() || player.Frame() > end; });
+    }
+    player.Expect(isOver(), "he gets out with the lamp or the lift that is there");
+}
+
 void FallIntoPitsOf(int firstCheckPoint) {
     const Trail trail = TrailOf(firstCheckPoint / 10);
     if (trail.empty()) return; // he rides all the way
-    std::optional<Floors> floors;
-    std::vector<Floors::Drop> drops;
+    std::optional<Floors> floors, onFoot;
+    std::vector<Floors::Drop> drops, helpedDrops;
     {
         const Player player(firstCheckPoint, 30);
         if (!player.Robot().m_Motor2D) return; // the human cannot fall
-        floors.emplace(trail);
+        floors.emplace(trail, true);
+        onFoot.emplace(trail, false);
         drops = floors->DropsWithoutWayOut();
+        helpedDrops = onFoot->DropsWithoutWayOut();
     }
     for (const Floors::Drop& drop : drops)
         for (const Fall& fall : kFalls) {
@@ -318,6 +343,14 @@ void FallIntoPitsOf(int firstCheckPoint) {
                  fall.steering);
             CHECK_NOTHROW(FallInto(firstCheckPoint, *floors, drop, fall));
         }
+    for (const Floors::Drop& drop : helpedDrops) {
+        const auto isSame = [&](const Floors::Drop& each) {
+            return each.edge == drop.edge && each.side == drop.side;
+        };
+        if (std::ranges::any_of(drops, isSame)) continue;
+        INFO("from ", drop.edge.x, ", ", drop.edge.y);
+        CHECK_NOTHROW(GetOutWithHelp(firstCheckPoint, *onFoot, drop));
+    }
 }
 
 } // namespace

@@ -1,5 +1,7 @@
 #include "tests/journey/PlayerWithArms.h"
 
+#include <random>
+
 #include "engine/physics/RigidBody.h"
 #include "game/frame/GameSystemManager.h"
 #include "game/mechanisms/ropes/RopeScript.h"
@@ -114,6 +116,30 @@ void GetArmAt(Player& player, const char* device) {
     player.Picture("new arm");
     player.Tap(Key::Escape);
     player.Wait({"he is free", [&] { return !isTold() && !player.Robot().IsLock(game::Locked::Input); }}, 5);
+}
+
+void Blunder(Player& player, Direction direction, int seed, const std::function<bool()>& isOver) {
+    constexpr int kRound = 40; // frames, at 30 a second
+    std::mt19937 dice(unsigned(player.CheckPoint() + seed));
+    Key key = Key::Space;
+    player.Do(
+        "blunder about",
+        [&] {
+            const int beat = player.Frame() % kRound;
+            if (beat == 0) {
+                constexpr Key kTries[] = {Key::Space, Key::Space, Key::J, Key::K};
+                player.Release(key);
+                key = kTries[dice() % std::size(kTries)];
+                const bool looksAround = dice() % 4 == 0 && direction == kRight;
+                player.Steer(looksAround ? kLeft : direction);
+            }
+            const bool isHeld = beat != 0 && beat != 13 && beat < 26; // twice: a double jump
+            isHeld ? player.Hold(key) : player.Release(key);
+            return isOver();
+        },
+        200);
+    player.Release(key);
+    player.Steer(0);
 }
 
 } // namespace journey

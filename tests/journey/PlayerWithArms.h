@@ -16,4 +16,7 @@ void DropTo(Player& player, const Spot& spot);        // lets go and steers, unt
 void ExchangeWith(Player& player, const char* thing); // until he is free again
 void GetArmAt(Player& player, const char* device);    // walks in, and closes the window that tells of it
 
+// As who doesn't know the way does: he walks, leaps, and tries both arms on what is near.
+void Blunder(Player& player, Direction direction, int seed, const std::function<bool()>& isOver);
+
 } // namespace journey
