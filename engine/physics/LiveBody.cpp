@@ -48,6 +48,13 @@ Quaternion Turned(const Quaternion& rotation, float from, float to) {
     return flat ? turn : (turn * rotation).Normalised();
 }
 
+// Where something stands after a move that takes "from" to "to".
+Pose Taken(const Pose& pose, const Pose& from, const Pose& to) {
+    const Vector2 way = pose.position - from.position;
+    const Vector2 seen{from.cos * way.x + from.sin * way.y, from.cos * way.y - from.sin * way.x};
+    return {to.ToWorld(seen), pose.angle + to.angle - from.angle};
+}
+
 Ref<RigidBody> BodyAbove(const Transform& transform) {
     const Ref<Transform> parent = transform.Parent();
     return parent ? parent->GetAbove<RigidBody>() : nullptr;
@@ -181,6 +188,7 @@ void LiveBody::Follow() {
     if (stays) return void(m_Version = m_Transform.Version());
     Pose pose = m_Pose;
     if (!ReadPose(m_Transform, pose)) return;
+    if (!SamePlace(m_Shown, m_Pose) && OnlyParentMoved()) return GoAlong(pose);
     // What steps move bit by bit is shown on its way, like all else that moves.
     if (!Clock::IsInStep() || Distance(pose.position, m_Before.position) > kLongestGlide) m_Before = pose;
     m_Pose = pose;
@@ -188,6 +196,21 @@ void LiveBody::Follow() {
     Remember();
     Put(pose);
     m_Box->SetAwake(true);
+}
+
+// What shows is a pose on its way. The true one goes as far, or the body would never get on.
+void LiveBody::GoAlong(const Pose& shown) {
+    const Pose from = m_Shown;
+    m_Before = Taken(m_Before, from, shown);
+    Put(Taken(m_Pose, from, shown));
+    Remember();
+    m_Shown = shown;
+    m_Box->SetAwake(true);
+}
+
+bool LiveBody::OnlyParentMoved() const {
+    return SameBits(m_Transform.LocalPosition(), m_LocalShown) &&
+           SameBits(m_Transform.LocalRotation(), m_TurnShown);
 }
 
 void LiveBody::Put(const Pose& pose) {
@@ -201,6 +224,8 @@ void LiveBody::Show(const Pose& pose) {
     if (!SameBits(rotation, m_Transform.Rotation())) m_Transform.SetRotation(rotation);
     Remember();
     m_Shown = pose;
+    m_LocalShown = m_Transform.LocalPosition();
+    m_TurnShown = m_Transform.LocalRotation();
 }
 
 void LiveBody::MoveTo(Vector2 position) {

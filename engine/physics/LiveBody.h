@@ -63,6 +63,8 @@ private:
     void Arrive();
     void ReadVelocities();
     void CorrectHaste();
+    void GoAlong(const Pose& shown);
+    bool OnlyParentMoved() const; // since it was last shown
     void Put(const Pose& pose);
     void Show(const Pose& pose);
     void Remember();
@@ -87,6 +89,8 @@ private:
 
     // The transform as it was last read or written here.
     Pose m_Shown;
+    Vector3 m_LocalShown;
+    Quaternion m_TurnShown;
     uint32_t m_Version = 0;
     Vector3 m_Position;
     Quaternion m_Rotation;

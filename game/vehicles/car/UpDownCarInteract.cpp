@@ -75,7 +75,7 @@ float UpDownCarInteract::GDis() const {
     const Transform& own = GetAbove<CarController>()->GetTransform();
     const Vector2 top(hinge->GetTransform().Position());
     for (const CastHit& hit :
-         Physics::RayCastAll(top, Vector2::Down, kStepGroundRay, LayerMgr::Ground2Mask())) {
+         Physics::RayCastAll(top, Vector2::Down, kStepGroundRay, {LayerMgr::Ground2Mask(), false})) {
         if (hit.collider->GetTransform().IsBelow(own)) continue;
         const float drop = hit.distance + GetTransform().LocalPosition().y;
         return drop == 0 ? MaxDistance : drop;

@@ -124,3 +124,21 @@ TEST_CASE("an interpolated body is shown between its last two places, and steps 
     world.Step(2);
     CHECK(PlaceOf(body).x == doctest::Approx(7.005));
 }
+
+TEST_CASE("an interpolated body whose parent is moved in every frame still gets on by itself") {
+    for (const double frameTime : {0.005, 0.02, 0.05}) {
+        TestWorld world;
+        SceneObject& seat = SceneObject::Create("Seat");
+        RigidBody& body = AddBody({0, 0}, BodyType::Dynamic, &seat);
+        body.SetInterpolate(true);
+        body.SetGravityScale(0);
+        body.SetVelocity({1, 0});
+        world.SetFrameTime(frameTime);
+        for (double time = 0; time < 2; time += frameTime) {
+            seat.GetTransform().SetPosition({0, float(time), 0});
+            world.Step();
+        }
+        CHECK(PlaceOf(body).x == doctest::Approx(2).epsilon(0.03));
+        CHECK(PlaceOf(body).y == doctest::Approx(2).epsilon(0.03));
+    }
+}

@@ -177,6 +177,8 @@ TEST_CASE("try-outs: a shut hatch turns the elevator back, and lamps follow the 
     CHECK(!isLit("Upstairs"));
     CHECK(rideUp() == 1);
     CHECK(rideUp() == 2);
+    for (const char* button : {"Toggle", "Call"}) journey::Press(player, button);
+    player.Wait({"from above it comes all the same", [&] { return elevator.curPointIndex == 0; }}, 6);
 
     const auto& hoist = player.Find<game::MfElevatorController>("Hoist");
     journey::Operate(player, "Hoist", journey::kUpKey, {"it sets off", [&] { return hoist.IsMoving(); }});
@@ -224,6 +226,10 @@ TEST_CASE("try-outs: a gate warns of the car's load, and a dock lifts it when he
     journey::Press(player, "Hoists");
     player.Wait({"the car is up", [&] { return car.Position().y > 5; }}, 5);
     player.Picture("up");
+    player.Wait({"it is down again", [&] { return car.Position().y < 2.2f; }}, 9);
+    journey::Press(player, "Hoists");
+    journey::Board(player);
+    journey::Drive(player, journey::kRight, journey::Until(38));
 }
 
 TEST_CASE("try-outs: a saved step finds the bridge down, the pallets going and the car in its place") {
