@@ -80,7 +80,7 @@ TEST_CASE("roofs: who walks into a hunter or waits for it is killed, and then fi
         {500101, [](Player& player) { player.WalkTo(38); }},
         {500102, [](Player& player) { player.Leap(kRight, kTwice), player.WalkTo(92); }},
         {500103, [](Player& player) { player.WalkTo(132); }},
-        {500103, [](Player& player) { RunToLastRoof(player), player.WalkTo(167); }},
+        {500103, [](Player& player) { RunToLastRoof(player), player.WalkTo(165); }},
         {500104, [](Player& player) { player.WalkTo(199); }},
     };
     for (const auto& [checkPoint, blunder] : blunders) {
