@@ -102,6 +102,9 @@ Vector2 CharacterMotor::ToOwn(Vector2 vector, Space space) const {
 
 void CharacterMotor::Teleport(Vector3 position) {
     Place().SetPosition(position);
+    // While the motor rested, what carried the character went on without it.
+    if (const Ref<Transform> carrier = m_Carrier.target)
+        m_Carrier = {carrier, carrier->Position(), carrier->EulerAngles().z};
     CalculateVerticalDirection();
 }
 

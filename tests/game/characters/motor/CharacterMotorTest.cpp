@@ -33,6 +33,7 @@ struct Walker : TestWorld {
         RunUntil([&] { return motor->IsGrounded(); });
     }
     void Advance() {
+        if (rests) return;
         motor->SetVelocityX(walk);
         if (motor->IsGrounded()) motor->SetVelocityY(std::exchange(jump, 0.0f));
         if (motor->IsGrounded() && motor->Velocity().y > 0) motor->ForceNotGroundedState();
@@ -50,6 +51,7 @@ struct Walker : TestWorld {
 
     Ref<CharacterMotor> motor;
     float walk = 0, jump = 0;
+    bool rests = false;
 };
 
 } // namespace
@@ -191,6 +193,21 @@ TEST_CASE("moving ground carries it, and what is flush with the floor does too")
         CHECK(Distance(Vector2(carrier.ToLocal(walker.Place())), {1, 0.5f}) < 0.15f);
         CHECK(walker.motor->Up() == Vector2::Up);
     }
+}
+
+TEST_CASE("taken off moving ground and set down later, it stays there, however far that ground has gone") {
+    Walker walker;
+    Block({-9, -1}, {-2, 0});
+    Carrier({-2, -1}, {2, 0}, [](float t) { return Vector3(t, 0); });
+    walker.Land({1, 0.5f});
+    walker.Step(5);
+    REQUIRE(walker.motor->IsOnDynamicGround());
+    walker.rests = true;
+    walker.Step(150);
+    walker.motor->Teleport({-5, 2});
+    walker.rests = false;
+    walker.Step(50);
+    CHECK(Distance(walker.Place(), {-5, 0}) < 0.1f);
 }
 
 TEST_CASE("a wall that comes shoves it back though it walks against it, and a press crushes it once") {
