@@ -3,11 +3,15 @@
 
 #include "engine/message/Messages.h"
 #include "engine/picture/lights/LightBeam.h"
+#include "engine/sound/SoundListener.h"
 #include "game/ai/AIComponent.h"
 #include "game/ai/CharacterAIController.h"
+#include "game/characters/hero/ZephrinCharacterController.h"
 #include "game/characters/model/ModelController.h"
 #include "game/characters/states/StateManager.h"
 #include "game/characters/states/StateType.h"
+#include "game/ui/hud/GameUI.h"
+#include "game/ui/windows/UIManager.h"
 #include "tests/journey/PlayerAtBoxes.h"
 
 using namespace game;
@@ -91,4 +95,26 @@ TEST_CASE("guards: one with a hook carries him out, and spears him when he comes
     player.Wait({"he is dead", [&] { return player.Robot().IsDie(); }}, 8);
     player.AwaitRevival();
     player.WalkTo("Cover");
+}
+
+TEST_CASE("guards: the ball's scene gives back the screen, the ears and the arms, also after a death in it") {
+    Guarded player("tryout/jailer", "Ball_AI_941");
+    player.MayDie();
+    const Ref<GameUI> hud = UIManager::Instance().GetUI<GameUI>();
+    const auto& hero = dynamic_cast<ZephrinCharacterController&>(player.Robot());
+    const auto hearsHim = [&] { return Distance(SoundListener::Places().at(0), player.Place()) < 1.5f; };
+    for (const bool dies : {true, false}) {
+        player.Walk(kRight, {"the scene begins", [&] { return !hud->beShowing(); }});
+        player.Steer(0);
+        player.Wait(0.2f);
+        CHECK(!hearsHim());
+        if (dies) {
+            player.Robot().Die(DieType::Tumble);
+            player.AwaitRevival();
+        }
+        player.Wait({"he can see again", [&] { return hud->beShowing(); }}, 5);
+        CHECK(hearsHim());
+        CHECK(hero.isShock == !dies);
+    }
+    player.Wait({"the shock is over", [&] { return !hero.isShock; }}, 8);
 }
