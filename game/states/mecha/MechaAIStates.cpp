@@ -60,6 +60,7 @@ void MechaAIHoldDefaultState::StartState() {
 
 void MechaAIHoldDefaultState::StateUpdate(float dt) {
     ShowPose(dt);
+    if (Actions().Hold) return SwitchState(StateType::HoldToss); // which puts it down, on the ground
     if (Actions().jumpAction) SwitchState(StateType::HoldJump);
     if (Actions().AxisMove.x != 0 || HasMoveInput()) SwitchState(StateType::HoldWalk);
 }

@@ -3,11 +3,14 @@
 
 #include "engine/message/Messages.h"
 #include "engine/picture/lights/LightBeam.h"
+#include "engine/script/BehaviourTree.h"
 #include "engine/sound/SoundListener.h"
 #include "game/ai/AIComponent.h"
 #include "game/ai/CharacterAIController.h"
+#include "game/characters/CharacterMgr.h"
 #include "game/characters/hero/ZephrinCharacterController.h"
 #include "game/characters/model/ModelController.h"
+#include "game/characters/motor/CharacterMotor2D.h"
 #include "game/characters/states/StateManager.h"
 #include "game/characters/states/StateType.h"
 #include "game/ui/hud/GameUI.h"
@@ -117,4 +120,29 @@ TEST_CASE("guards: the ball's scene gives back the screen, the ears and the arms
         CHECK(hero.isShock == !dies);
     }
     player.Wait({"the shock is over", [&] { return !hero.isShock; }}, 8);
+}
+
+TEST_CASE("guards: whom a bot looks for gets away through a hatch; a marksman strikes who does not") {
+    Player player("tryout/manhunt", 50);
+    const CharacterController& runaway = *CharacterMgr::Instance().Find(952);
+    SUBCASE("he runs") {
+        player.Wait({"he is down the hatch", [&] { return runaway.Position().y < -1; }}, 20);
+    }
+    SUBCASE("he is within reach") {
+        runaway.GetBelow<BehaviourTree>()->SetEnabled(false);
+        runaway.m_Motor2D->Teleport({8, 0});
+        Messages::Send("MSG_AI_ALERTED", 953, true);
+        player.Wait({"he is struck", [&] { return runaway.m_StateManager->IsIn(StateType::Die); }}, 12);
+    }
+}
+
+TEST_CASE("guards: a mech carries its load over, puts it down and fetches it back") {
+    Player player("tryout/porter", 50);
+    const Transform& load = player.Find("Load").GetTransform();
+    const auto lies = [&](float x) {
+        return Until("it lies there",
+                     [&load, x] { return std::abs(load.Position().x - x) < 1 && load.Position().y < 1; });
+    };
+    player.Wait(lies(12), 20);
+    player.Wait(lies(0), 20);
 }
