@@ -197,15 +197,7 @@ const struct {
 // Still without an example: try-out rooms shorten this.
 const char* const kWithoutExample[] = {
     // Characters and their minds
-    R"(
-    AlertCheckByIdAction BallAiActiveArmAction BallAiEnableScanLightAction
-    BallAiGazeAtCharacterAction BallAiPlayAnimationAction
-    DizeShootPlayerEnemyAct
-    DropAction
-    SetAiAlertState
-    SetCharacterAlertStateAction SetCheckColorAction SetDefaultListenerAction SetFearStateAction
-    SetPlayerAlertStateAction SetPlayerShockStateAct
-    UiCommonAct ZephEnemyOpenCabinDoorAction)",
+    R"()",
 };
 
 // What content names: files by their paths, and kinds.

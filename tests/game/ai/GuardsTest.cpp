@@ -122,7 +122,7 @@ TEST_CASE("guards: the ball's scene gives back the screen, the ears and the arms
     player.Wait({"the shock is over", [&] { return !hero.isShock; }}, 8);
 }
 
-TEST_CASE("guards: whom a bot looks for gets away through a hatch; a marksman strikes who does not") {
+TEST_CASE("guards: whom a bot looks for gets away through a hatch, or a marksman strikes him") {
     Player player("tryout/manhunt", 50);
     const CharacterController& runaway = *CharacterMgr::Instance().Find(952);
     SUBCASE("he runs") {
