@@ -7,6 +7,7 @@ int main(int, char** arguments) {
     const auto wanted = [&](const std::string& name) { return name.find(arguments[1]) != name.npos; };
     for (const Effect& effect : Effects())
         if (wanted(effect.name)) Write(effect.name, Mixed(effect.name, effect.make()));
-    for (const auto& [name, compose] : Compositions())
-        if (wanted(name)) Write(name, Mixed(name, compose()));
+    for (const auto& compositions : {Pieces(), Ambiences()})
+        for (const auto& [name, compose] : compositions)
+            if (wanted(name)) Write(name, Mixed(name, compose()));
 }

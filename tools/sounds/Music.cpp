@@ -1,447 +1,662 @@
 #include "Music.h"
 
-#include <algorithm>
-#include <cmath>
+#include "Score.h"
 
-// Pieces that go round without a seam: soft chords that breathe, a slow melody on glass, a low bass.
+// Each chapter has a piece of two to three minutes that goes round: themes, and passages that rest from them.
+// The title's tune (f# e d c# a) comes back in the warehouse and the base, in minor, and at the end.
 namespace {
 
-float Pitch(int note) { return 440 * std::pow(2.0f, float(note - 69) / 12); } // 60: the middle C
-
-struct Note {
-    float beat;
-    int note;
-    float loudness = 1;
-};
-
-class Piece {
-public:
-    Piece(int beats, float beatsPerMinute) : m_Beat(60 / beatsPerMinute) {
-        m_Sound.left = m_Sound.right = Silence(float(beats) * m_Beat);
-    }
-
-    // Swells and fades into the next chord.
-    void Chord(float beat, float beats, const std::vector<int>& notes, float loudness) {
-        const float length = beats * m_Beat, whole = length * 1.6f;
-        const auto swell = [=](float t) {
-            const float rise = std::min(t / (length * 0.5f), 1.0f),
-                        end = std::min((whole - t) / (length * 0.6f), 1.0f);
-            return rise * rise * (3 - 2 * rise) * end * end * (3 - 2 * end);
-        };
-        int side = 0;
-        for (const int note : notes)
-            for (const float detune : {0.9975f, 1.0f, 1.0027f}) {
-                const float breath = 0.13f + 0.02f * float(side);
-                const auto level = [=](float t) {
-                    return swell(t) * (0.85f + 0.15f * std::sin(kTurn * breath * t));
-                };
-                const Wave wave =
-                    Tone(whole, At(Pitch(note) * detune), level, {0.42f, 0.2f, 0.1f, 0.06f, 0.03f});
-                Place(wave, beat, loudness, float(side++ % 5) / 4);
-            }
-    }
-    // A bell of glass with its echo on the other side.
-    void Bell(const Note& note, float loudness) {
-        const float f = Pitch(note.note);
-        Wave wave = Tone(3.2f, At(f),
-                         [](float t) { return std::min(t / 0.012f, 1.0f) * std::exp(-2.1f * t); }, {0.1f});
-        Add(wave, Tone(1.2f, At(f * 2.756f), Fall(0.9f)), 0.12f);
-        Add(wave, Tone(0.5f, At(f * 5.4f), Fall(0.3f)), 0.05f);
-        Place(wave, note.beat, loudness * note.loudness, 0.4f);
-        Place(wave, note.beat + 0.75f, loudness * note.loudness * 0.3f, 0.85f);
-        Place(wave, note.beat + 1.5f, loudness * note.loudness * 0.12f, 0.15f);
-    }
-    void Bass(float beat, float beats, int note, float loudness) {
-        const float length = beats * m_Beat;
-        const auto level = [=](float t) {
-            return std::min(t / 0.08f, 1.0f) * std::min((length - t) / 0.4f, 1.0f) * std::exp(-0.35f * t);
-        };
-        Place(Tone(length, At(Pitch(note)), level, {0.25f, 0.08f}), beat, loudness, 0.5f);
-    }
-    void Pluck(float beat, int note, float loudness, float side) {
-        Place(Low(Tone(0.9f, At(Pitch(note)),
-                       [](float t) { return std::min(t / 0.004f, 1.0f) * std::exp(-7 * t); },
-                       {0.5f, 0.3f, 0.15f}),
-                  2400),
-              beat, loudness, side);
-    }
-
-    Stereo Finish() const { return Room(m_Sound, 3.5f, 0.35f); }
-
-private:
-    void Place(const Wave& wave, float beat, float loudness, float side) { // 0: left, 1: right
-        AddAround(m_Sound.left, wave, loudness * std::sqrt(1 - side), beat * m_Beat);
-        AddAround(m_Sound.right, wave, loudness * std::sqrt(side), beat * m_Beat);
-    }
-
-    float m_Beat; // s
-    Stereo m_Sound;
-};
-
-// A chapter's piece: one chord to a bar, its first note in the bass.
-struct Song {
-    float beatsPerMinute;
-    int bar; // beats
-    std::vector<std::vector<int>> chords;
-    std::vector<int> wire; // plucked round and round: which note of the chord; 0 is a rest
-    float wireStep;        // beats
-    float bassStep;
-    std::vector<Note> tune;
-};
-
-Stereo Play(const Song& song) {
-    Piece piece(int(song.chords.size()) * song.bar, song.beatsPerMinute);
-    const float bar = float(song.bar);
-    float start = 0;
-    for (const std::vector<int>& chord : song.chords) {
-        piece.Chord(start, bar, {chord.begin() + 1, chord.end()}, 0.042f);
-        for (float beat = 0; beat < bar; beat += song.bassStep)
-            piece.Bass(start + beat, song.bassStep, chord[0] - 12, beat == 0 ? 0.2f : 0.14f);
-        for (size_t i = 0; float(i) * song.wireStep < bar; ++i) {
-            const size_t step = i % song.wire.size(), voice = size_t(song.wire[step]);
-            if (voice == 0) continue;
-            const float loudness = step == 0 ? 0.055f : 0.032f;
-            piece.Pluck(start + float(i) * song.wireStep, chord[voice] + 12, loudness, i % 2 ? 0.75f : 0.25f);
-        }
-        start += bar;
-    }
-    for (const Note& note : song.tune) piece.Bell(note, 0.13f);
-    return piece.Finish();
-}
-
-// A bed of dull noise, with sounds of a place scattered over it.
-constexpr float kPlaceLength = 16; // s
-
-Stereo Place(float dullness, int count, float loudness, const std::function<Wave(float luck)>& sound) {
-    Stereo place{Level(Loop(Low(Noise(kPlaceLength + 2, At(1), 7), dullness), kPlaceLength), 0.2f),
-                 Level(Loop(Low(Noise(kPlaceLength + 2, At(1), 8), dullness), kPlaceLength), 0.2f)};
-    for (int i = 1; i <= count; ++i) {
-        const auto spread = [i](float step) { return std::fmod(float(i) * step, 1.0f); }; // evenly, in no order
-        const Wave wave = Level(sound(spread(0.755f)), loudness * (0.4f + 0.6f * spread(0.57f)));
-        AddAround(place.left, wave, 1 - spread(0.414f), spread(0.618f) * kPlaceLength);
-        AddAround(place.right, wave, spread(0.414f), spread(0.618f) * kPlaceLength);
-    }
-    return Room(place, 2.5f, 0.3f);
-}
-
-} // namespace
-
-// A quiet evening in D: open chords and a melody that takes its time.
+// A quiet evening in D.
 Stereo MenuMusic() {
-    Piece piece(48, 60);
-    const std::vector<std::vector<int>> chords = {
-        {50, 57, 64, 66, 69}, {47, 54, 61, 66, 69}, {43, 55, 62, 66, 71}, {45, 57, 62, 64, 71},
-        {50, 57, 64, 66, 73}, {42, 54, 61, 64, 69}, {43, 55, 62, 66, 69}, {45, 52, 59, 62, 64},
-        {47, 54, 62, 66, 69}, {43, 55, 59, 66, 69}, {40, 55, 59, 62, 66}, {45, 57, 59, 62, 64}};
-    for (size_t i = 0; i < chords.size(); ++i) {
-        piece.Chord(float(i * 4), 4, {chords[i].begin() + 1, chords[i].end()}, 0.05f);
-        piece.Bass(float(i * 4), 4, chords[i][0] - 12 + (chords[i][0] < 43 ? 12 : 0), 0.22f);
-    }
-    for (const Note note :
-         {Note{0, 78},       {1.5f, 76, 0.7f},  {2, 74, 0.8f},  {4, 73},        {6, 69, 0.7f},
-          {8, 74},           {9.5f, 76, 0.7f},  {10, 78, 0.9f}, {12, 76},       {15, 74, 0.6f},
-          {16, 81},          {17.5f, 78, 0.7f}, {18, 76, 0.8f}, {20, 73},       {22, 76, 0.6f},
-          {24, 74},          {25, 71, 0.7f},    {26, 69, 0.8f}, {28, 71, 0.9f}, {32, 78},
-          {33.5f, 79, 0.7f}, {34, 81, 0.9f},    {36, 78},       {38, 74, 0.7f}, {40, 71},
-          {41.5f, 74, 0.7f}, {42, 78, 0.8f},    {44, 76},       {46, 69, 0.5f}})
-        piece.Bell(note, 0.16f);
+    Piece piece(66, 4);
+    piece.Part("Dadd9 Gmaj7/D Dadd9 A7sus4");
+    piece.Hold(Pad, {0.6f, 1});
+    piece.Root(LowTone, "x---", 0.8f);
+    piece.Figure(Piano, "0-2-3-1-", {0.3f, 0.5f});
+
+    const std::string tune =
+        "f#5:1.5 e5:.5 d5:2 | c#5 a4 | d5:1.5 e5:.5 f#5:2 | e5:3 d5:1 | "
+        "a5:1.5 f#5:.5 e5:2 | c#5 e5 | d5:1 b4 a4:2 | b4:4";
+    const std::string chords = "Dadd9 F#m7 Gmaj7 A7sus4 D/F# F#m7 Gmaj7 A7sus4";
+    piece.Part(chords);
+    piece.Hold(Pad, 1);
+    piece.Root(LowTone, "x---", 0.9f);
+    piece.Tune(Glass, tune, 1.2f);
+
+    // A second thought, in B minor.
+    piece.Part("Bm7 F#m7 G D/F# Em7 Bm G Asus4");
+    piece.Hold(Strings, {0.35f, 0.6f});
+    piece.Hold(Pad, 0.5f);
+    piece.Root(LowTone, "x---", 0.9f);
+    piece.Figure(Harp, "0123", 0.35f, 1);
+    piece.Tune(Piano,
+               "b4:1 c#5 d5 f#5 | e5:3 c#5:1 | d5 b4 g4 b4 | a4:3 f#4:1 | "
+               "g4 b4 e5 g5 | f#5:2 d5 | b4:1 d5 g5 f#5 | e5:4",
+               1.1f);
+
+    // Nobody speaks.
+    piece.Part("Gmaj7 D/F# Em9 Asus4");
+    piece.Hold(Pad, 0.9f);
+    piece.Root(LowTone, "x---", 0.7f);
+    piece.Tune(Glass, "-:2 b5 | -:4 | -:2 f#5 | -:4", 0.7f);
+
+    piece.Part(chords);
+    piece.Hold(Strings, 0.5f);
+    piece.Hold(Pad, 0.6f);
+    piece.Root(LowTone, "x-5-", 0.9f);
+    piece.Figure(Piano, "0213", 0.35f, 1);
+    piece.Tune(Flute, tune, 0.9f);
+    piece.Tune(Glass, "-:3 a5:1 | -:4 | -:3 b5:1 | -:4 | -:3 a5:1 | -:4 | -:3 f#5:1 | e5:4", 0.5f);
+
+    piece.Part("Dadd9 Gmaj7/D Dadd9 Gmaj7/D");
+    piece.Hold(Pad, {0.9f, 0.6f});
+    piece.Root(LowTone, "x---", 0.8f);
+    piece.Figure(Piano, "0-2-3-1-", {0.4f, 0.25f});
     return piece.Finish();
 }
 
-// The old factory wakes: A minor, a patient pulse of plucked wire under long chords.
-Stereo FirstChapterMusic() {
-    Piece piece(64, 76);
-    const std::vector<std::vector<int>> chords = {
-        {45, 57, 60, 64, 71}, {41, 57, 60, 64, 69}, {48, 55, 60, 64, 71}, {43, 55, 59, 62, 69},
-        {45, 57, 60, 64, 67}, {50, 57, 60, 65, 69}, {41, 53, 60, 64, 67}, {40, 52, 59, 62, 67}};
-    for (size_t i = 0; i < chords.size(); ++i) {
-        const std::vector<int>& chord = chords[i];
-        piece.Chord(float(i * 8), 8, {chord.begin() + 1, chord.end()}, 0.045f);
-        piece.Bass(float(i * 8), 6, chord[0] - 12, 0.2f);
-        piece.Bass(float(i * 8) + 6, 2, chord[0] - 12, 0.12f);
-        constexpr int kPattern[] = {1, 3, 2, 4, 3, 2, 4, 2};
-        for (int k = 0; k < 16; ++k) {
-            const float accent = k % 8 == 0 ? 1 : k % 2 ? 0.45f : 0.7f;
-            piece.Pluck(float(i * 8) + float(k) * 0.5f, chord[size_t(kPattern[k % 8])] + 12, 0.05f * accent,
-                        k % 2 ? 0.75f : 0.25f);
-        }
-    }
-    for (const Note note : {Note{8, 76},    {11, 72, 0.7f}, {12, 74, 0.8f}, {16, 79},       {18, 76, 0.7f},
-                            {20, 74, 0.8f}, {24, 71},       {27, 69, 0.6f}, {32, 72},       {33.5f, 74, 0.7f},
-                            {34, 76, 0.9f}, {38, 72, 0.6f}, {40, 77},       {42, 76, 0.7f}, {44, 69, 0.8f},
-                            {48, 76},       {50, 72, 0.7f}, {52, 67, 0.8f}, {56, 71},       {60, 74, 0.6f}})
-        piece.Bell(note, 0.13f);
+// The old warehouse at night: A minor, a patient pulse of plucked wire.
+Stereo WarehouseMusic() {
+    Piece piece(76, 4);
+    piece.Part("Am9 Am9 Fmaj7 E7sus4");
+    piece.Hold(Pad, {0.5f, 0.9f});
+    piece.Figure(Wire, "02132132", {0.35f, 0.6f}, 1);
+    piece.Root(LowTone, "x---", {0.5f, 0.9f});
+
+    const std::string first =
+        "e5:2 c5:1 d5 | c5:3 a4:1 | g4 c5 e5:2 | d5:4 | "
+        "e5:2 c5:1 b4 | a4:2 f4:1 a4 | c5:2 b4:1 a4 | b4:2 g#4";
+    const std::string chords = "Am9 Fmaj7 C G Am9 Dm7 Fmaj7 E7";
+    piece.Part(chords);
+    piece.Hold(Pad, 0.9f);
+    piece.Figure(Wire, "02132132", 0.55f, 1);
+    piece.Root(LowTone, "x--x----", 0.9f);
+    piece.Tune(Glass, first, 1.1f);
+
+    // The title's tune, darker.
+    const std::string second =
+        "c5:1.5 b4:.5 a4:2 | g4 d5 | e5:1.5 d5:.5 c5:2 | b4:3 g4:1 | "
+        "a4 c5 f5 e5 | d5:2 b4 | c5:1 e5 g5:2 | f5:1 e5 d5 b4";
+    const std::string others = "Fmaj7 G Am7 Em7 Fmaj7 G C/E E7";
+    piece.Part(others);
+    piece.Hold(Strings, {0.4f, 0.65f});
+    piece.Hold(Pad, 0.5f);
+    piece.Figure(Piano, "0-1-2-1-", 0.35f);
+    piece.Root(LowTone, "x---x---", 0.9f);
+    piece.Tune(Piano, second, 1.1f);
+
+    // Empty halls: the tune is gone, iron rings somewhere.
+    piece.Part("Am9 Em7 Fmaj7 Dm7 Am9 Em7 Fmaj7 E7sus4");
+    piece.Hold(Pad, 1);
+    piece.Root(LowTone, "x---", 0.7f);
+    piece.Beat(Drum, "X-------", 0.35f);
+    piece.Tune(Glass, "-:4 | -:1 b5:3 | -:4 | -:2 a5 | -:4 | -:1 g5:3 | -:4 | -:2 b4", 0.6f);
+
+    piece.Part(chords);
+    piece.Hold(Strings, 0.5f);
+    piece.Hold(Pad, 0.5f);
+    piece.Figure(Wire, "0213213242132132", 0.45f, 1);
+    piece.Root(LowTone, "x--x--x-", 1);
+    piece.Beat(Drum, "X--x----", 0.5f);
+    piece.Beat(Shaker, "--x---x-", 0.15f);
+    piece.Tune(Strings, first, 0.9f);
+
+    piece.Part(others);
+    piece.Hold(Choir, 0.35f);
+    piece.Hold(Pad, 0.6f);
+    piece.Figure(Wire, "02132132", {0.5f, 0.3f}, 1);
+    piece.Root(LowTone, "x---x---", 0.9f);
+    piece.Tune(Glass, second, 1);
+    piece.Tune(Strings, "a4:4 | b4 | c5 | b4 | c5 | d5 | e5 | d5:2 g#4", {0.3f, 0.5f});
     return piece.Finish();
 }
 
-// Open sky: wide chords in G that are in no hurry.
+// Open sky: G major with a flat seventh, in no hurry.
 Stereo SurfaceMusic() {
-    return Play({66, 8,
-                 {{43, 55, 62, 69, 71}, {41, 57, 60, 67, 69}, {48, 55, 62, 64, 67},
-                  {43, 55, 59, 62, 69}, {40, 55, 59, 66, 67}, {50, 57, 62, 64, 69}},
-                 {1, 0, 2, 3, 0, 4, 0, 0}, 0.5f, 8,
-                 {{0, 74}, {3, 79, 0.8f}, {4, 81}, {8, 79, 0.8f}, {11, 77, 0.6f}, {12, 72, 0.7f}, {16, 76},
-                  {19, 79, 0.7f}, {20, 86, 0.8f}, {24, 83}, {28, 81, 0.6f}, {32, 79}, {35, 78, 0.7f},
-                  {36, 74, 0.8f}, {40, 76}, {44, 69, 0.6f}}});
+    Piece piece(74, 4);
+    piece.Part("Gsus2 F/G C/G Gsus2");
+    piece.Hold(Pad, {0.9f, 1});
+    piece.Root(LowTone, "x---", 0.8f);
+    piece.Figure(Harp, "0-1-2---", {0.5f, 0.7f}, 1);
+
+    const std::string first =
+        "d5:3 g5:1 | a5:2 f5:1 c5 | e5:3 g5:1 | d5:4 | "
+        "b4:1 d5 g5 b5 | a5:2 f5 | g5:1 e5 c5 e5 | d5:4";
+    const std::string chords = "Gadd9 F C G Em7 F C Dsus4";
+    piece.Part(chords);
+    piece.Hold(Pad, 1);
+    piece.Root(LowTone, "x---", 0.8f);
+    piece.Figure(Harp, "01234321", 0.4f);
+    piece.Tune(Flute, first, 1);
+
+    piece.Part("Em C G/B D Em C Am7 D");
+    piece.Hold(Strings, {0.4f, 0.7f});
+    piece.Root(LowTone, "x--x", 0.9f);
+    piece.Figure(Thumb, "0-21-2-1", 0.4f, 1);
+    piece.Beat(Drum, "X-----x-", 0.4f);
+    piece.Tune(Piano,
+               "g4:1 b4 e5:2 | e5:1 d5 c5 g4 | b4:2 d5 | a4:4 | "
+               "g4:1 b4 e5 f#5 | g5:2 e5 | c5:1 e5 g5 a5 | f#5:2 d5",
+               1.1f);
+
+    // Only sand, and a string now and then.
+    piece.Part("Cmaj7 G/B Am7 Cmaj7 G/B Dsus4");
+    piece.Hold(Pad, 1);
+    piece.Root(LowTone, "x---", 0.6f);
+    piece.Tune(Harp, "-:1 g5 b5 e6 | -:4 | -:1 e5 g5 c6 | -:4 | -:1 d5 g5 b5 | a5:4", 0.6f);
+
+    piece.Part(chords);
+    piece.Hold(Pad, 0.6f);
+    piece.Hold(Choir, 0.3f);
+    piece.Root(LowTone, "x--x--x-", 1);
+    piece.Figure(Harp, "01234321", 0.45f);
+    piece.Figure(Thumb, "0-21-2-1", 0.3f, 1);
+    piece.Beat(Drum, "X--x--x-", 0.5f);
+    piece.Beat(Shaker, "x-xxx-xx", 0.13f);
+    piece.Tune(Strings, first, 1);
+    piece.Tune(Flute, "-:4 | -:2 c6:1 a5 | g5:4 | -:2 b5:1 a5 | g5:4 | c6 | e6:2 c6 | a5:4", {0.35f, 0.6f});
+
+    piece.Part("Em C G/B D Em C D Dsus4");
+    piece.Hold(Strings, {0.6f, 0.3f});
+    piece.Hold(Pad, 0.6f);
+    piece.Root(LowTone, "x---", 0.8f);
+    piece.Figure(Harp, "0-1-2-3-", {0.5f, 0.3f}, 1);
+    piece.Tune(Flute, "e5:2 g5 | e5:3 c5:1 | d5:2 g5 | f#5:4 | g5:2 b5 | g5:3 e5:1 | a5:2 f#5 | g5:4", 0.9f);
+    return piece.Finish();
 }
 
-// Work that never ends: C minor in sevens, over a bass like a press.
+// Work that never ends: C minor in sevens, between anvils and a press.
 Stereo FactoryMusic() {
-    return Play({104, 7,
-                 {{48, 55, 60, 63, 67}, {48, 55, 60, 62, 67}, {44, 56, 60, 63, 67}, {46, 53, 58, 62, 65},
-                  {48, 55, 60, 63, 70}, {41, 56, 60, 63, 65}, {44, 56, 60, 62, 68}, {43, 55, 59, 62, 65}},
-                 {1, 1, 3, 1, 2, 1, 4}, 0.5f, 1,
-                 {{14, 75}, {17, 74, 0.7f}, {18, 72, 0.8f}, {21, 70}, {28, 79}, {31, 77, 0.7f},
-                  {32, 75, 0.8f}, {35, 72}, {42, 74}, {45, 75, 0.7f}, {49, 71}}});
+    Piece piece(116, 7);
+    const std::string hammers = "x-x---x---x---", pressing = "X-----x-------";
+    piece.Part("Cm Cm Cm Cm");
+    piece.Hold(Pad, {0.4f, 0.7f});
+    piece.Root(Growl, "x-x-x--x-x-x--", {0.7f, 0.9f}, 1);
+    piece.Beat(Press, pressing, {0.8f, 0.9f});
+    piece.Beat(Anvil, "------x-----x-", {0.08f, 0.2f});
+
+    const std::string first =
+        "c5:3 eb5:2 d5 | c5:3 g4:4 | ab4:3 c5:2 eb5 | d5:3 bb4:4 | "
+        "c5:3 eb5:2 g5 | f5:3 c5:4 | eb5:3 c5:2 ab4 | b4:3 d5:4";
+    const std::string chords = "Cm Cm Ab Bb Cm Fm Ab G";
+    piece.Part(chords);
+    piece.Hold(Pad, 0.6f);
+    piece.Root(Growl, "x-x-x--x-x-x--", 0.75f, 1);
+    piece.Figure(Wire, "0-1-2-0-2-1-2-", 0.3f, 1);
+    piece.Beat(Press, pressing, 0.9f);
+    piece.Beat(Anvil, "------x-----x-", 0.18f);
+    piece.Tune(Horn, first, 0.9f);
+
+    // Somebody dreams of a wide road.
+    piece.Part("Eb Bb/D Cm7 Abmaj7 Eb Bb Fm7 G7");
+    piece.Hold(Strings, {0.5f, 0.8f});
+    piece.Root(LowTone, "x------", 0.9f);
+    piece.Figure(Piano, "0123210", 0.4f, 1);
+    piece.Beat(Shaker, "--x-x-x", 0.12f);
+    piece.Tune(Flute,
+               "g5:4 f5:3 | d5:4 bb4:3 | eb5 d5:2 c5 | c5:4 eb5:3 | "
+               "g5 bb5:4 | f5:3 d5:4 | ab5:3 g5:2 f5 | g5:4 b4:3",
+               1);
+
+    // Only the machines.
+    piece.Part("Cm Db/C Cm Fm/C Cm Db/C Cm G7/B");
+    piece.Hold(Pad, 0.7f);
+    piece.Root(Growl, "x-----x-------", 0.6f, 1);
+    piece.Beat(Press, "X-------------", 0.7f);
+    piece.Beat(Anvil, "----x---x-----", {0.1f, 0.2f});
+    piece.Beat(Shaker, hammers, 0.14f);
+    piece.Figure(Wire, "----0-1-----2-", {0.2f, 0.4f}, 1);
+
+    piece.Part(chords);
+    piece.Hold(Strings, 0.6f);
+    piece.Root(Growl, "x-x-x-xx-x-x-x", 0.8f, 1);
+    piece.Figure(Wire, "02132102132102", 0.35f, 1);
+    piece.Beat(Press, "X-----x---x---", 0.95f);
+    piece.Beat(Snare, "----x-------x-", 0.3f);
+    piece.Beat(Anvil, "------x-----x-", 0.15f);
+    piece.Tune(Horn, first, 0.9f);
+    piece.Tune(Strings, "g5:7 | eb5 | eb5 | f5 | g5 | ab5 | c6 | b5", {0.4f, 0.7f});
+
+    piece.Part("Cm Bb/C Cm Cm");
+    piece.Hold(Strings, {0.6f, 0.1f});
+    piece.Hold(Pad, 0.4f);
+    piece.Root(Growl, "x-x-x--x-x-x--", {0.8f, 0.5f}, 1);
+    piece.Beat(Press, pressing, {0.9f, 0.6f});
+    return piece.Finish(0.25f);
 }
 
-// Under the mountain: low chords in E minor, and single notes like drops.
+// Under the mountain: E minor, low voices, drops.
 Stereo MineMusic() {
-    return Play({52, 8,
-                 {{40, 47, 52, 55, 59}, {41, 48, 52, 57, 59}, {40, 47, 54, 55, 62}, {45, 48, 52, 55, 59},
-                  {47, 47, 52, 54, 57}},
-                 {4, 0, 0, 0, 0, 2, 0, 0}, 1, 8,
-                 {{2, 83, 0.6f}, {6.5f, 79, 0.4f}, {11, 84, 0.6f}, {12, 77, 0.4f}, {18, 86, 0.5f},
-                  {21, 78, 0.5f}, {26, 81, 0.6f}, {29.5f, 76, 0.4f}, {34, 78, 0.6f}}});
+    Piece piece(58, 4);
+    piece.Part("Em F/E Em F/E");
+    piece.Hold(Choir, {0.45f, 0.7f}, -1);
+    piece.Hold(Pad, 0.6f);
+    piece.Root(LowTone, "x---", 0.8f);
+    piece.Tune(Glass, "-:3 b5:1 | -:4 | -:1 g5:3 | -:4", 0.5f);
+
+    const std::string first =
+        "e4:3 g4:1 | g4:2 e4 | a4:1 c5 b4 a4 | f#4:4 | e4:2 b4 | d5:3 b4:1 | c5:2 a4:1 f4 | f#4:2 d#4";
+    const std::string chords = "Em C Am7 Bsus4 Em G F B7";
+    piece.Part(chords);
+    piece.Hold(Pad, 0.9f);
+    piece.Hold(Choir, {0.5f, 0}, -1);
+    piece.Root(LowTone, "x---", 0.9f);
+    piece.Beat(Drum, "X------x", 0.4f);
+    piece.Tune(Strings, first, 1);
+
+    // Drops, and what answers them.
+    piece.Part("Cmaj7 Am7 Em9 Fmaj7 Am7 Bsus4");
+    piece.Hold(Pad, 1);
+    piece.Root(LowTone, "x---", 0.6f);
+    piece.Tune(Glass, "-:1 g5 -:2 | -:2 e6:1 - | b5 -:3 | -:2 a5:1 c6 | - e5 -:2 | -:1 b5 f#5:2", 0.7f);
+
+    // A lamp: the same dark, seen from its light.
+    piece.Part("Am Em F C Am Em B7 B7");
+    piece.Hold(Pad, 0.7f);
+    piece.Hold(Strings, {0.2f, 0.5f});
+    piece.Root(LowTone, "x-5-", 0.9f);
+    piece.Figure(Harp, "01232123", 0.4f, 1);
+    piece.Tune(Flute,
+               "c5:2 b4:1 a4 | b4:3 g4:1 | a4 c5 f5 e5 | e5:2 c5 | c5:1 d5 e5 a5 | g5:2 e5 | f#5:1 e5 d#5 "
+               "f#5 | b4:4",
+               0.9f);
+
+    piece.Part(chords);
+    piece.Hold(Choir, 0.6f);
+    piece.Hold(Pad, 0.5f);
+    piece.Root(LowTone, "x--x", 1);
+    piece.Beat(Drum, "X--x---x", 0.5f);
+    piece.Figure(Thumb, "0---2---", 0.3f, 1);
+    piece.Tune(Strings, first, 0.9f);
+    piece.Tune(Glass, "-:2 b5 | -:4 | -:2 e5 | -:4 | -:2 g5 | -:4 | -:2 c6 | b5:4", 0.5f);
+    return piece.Finish(0.45f);
 }
 
 // Dawn and an open road: E major, rolling.
 Stereo DriveMusic() {
-    return Play({120, 8,
-                 {{40, 56, 59, 64, 66}, {47, 54, 59, 63, 66}, {49, 56, 61, 64, 68}, {45, 57, 61, 64, 71},
-                  {40, 56, 59, 64, 68}, {44, 56, 59, 63, 66}, {45, 57, 61, 64, 68}, {47, 54, 59, 64, 66}},
-                 {1, 2, 3, 4, 3, 2, 4, 2}, 0.5f, 2,
-                 {{0, 80}, {3, 83, 0.8f}, {8, 78}, {16, 76}, {19, 80, 0.8f}, {24, 81}, {28, 80, 0.7f},
-                  {32, 83}, {35, 88, 0.8f}, {40, 87}, {44, 83, 0.7f}, {48, 85}, {52, 80, 0.7f}, {56, 78}}});
+    Piece piece(120, 4);
+    const std::string rolling = "0213213202132132";
+    piece.Part("E E A/E A/E E E A/E Bsus4");
+    piece.Hold(Pad, {0.7f, 0.9f});
+    piece.Figure(Wire, rolling, {0.45f, 0.6f}, 1);
+    piece.Root(Growl, "x-x-x-x-", {0.4f, 0.7f}, 1);
+    piece.Beat(Kick, "X---X---", {0.3f, 0.8f});
+
+    const std::string first =
+        "g#4:1 b4 e5:2 | d#5:1.5 c#5:.5 b4:2 | e5:1.5 f#5:.5 g#5:2 | e5 c#5 | "
+        "b4:1 e5 g#5 b5 | b5:2 g#5:1 f#5 | e5 c#5 e5 a5 | f#5:4";
+    const std::string chords = "E B C#m A E G#m A B";
+    const auto drums = [&piece] {
+        piece.Beat(Kick, "X---X-x-", 0.85f);
+        piece.Beat(Snare, "--X---X-", 0.35f);
+        piece.Beat(Shaker, "x-xxx-xx", 0.14f);
+    };
+    for (const bool again : {false, true}) {
+        piece.Part(chords);
+        piece.Hold(Pad, 0.7f);
+        piece.Figure(Wire, rolling, 0.45f, 1);
+        piece.Root(Growl, "x-x-x-x-", 0.7f, 1);
+        drums();
+        piece.Tune(again ? Horn : Piano, first, again ? 0.9f : 1.2f);
+        if (again) piece.Tune(Strings, "b5:4 | f#5 | g#5 | e5 | g#5 | b5 | c#6 | b5", {0.3f, 0.6f});
+    }
+    for (const bool again : {false, true}) {
+        piece.Part("C#m A E B F#m A E/G# B");
+        piece.Hold(Strings, again ? 0.7f : 0.5f);
+        piece.Root(Growl, "x--x--x-", 0.75f, 1);
+        piece.Figure(Harp, "01234321", 0.45f, 1);
+        drums();
+        piece.Tune(again ? Strings : Flute,
+                   "c#5:2 e5:1 g#5 | a5:3 g#5:1 | g#5:2 e5:1 b4 | f#5:4 | "
+                   "a5:2 f#5:1 c#5 | e5 a5 c#6:2 | b5 g#5 | f#5:4",
+                   1);
+    }
+
+    // The road runs by itself.
+    piece.Part("A E/G# F#m7 E A E/G# F#m7 E Amaj7 E/G# F#m7 Bsus4");
+    piece.Hold(Pad, 1);
+    piece.Root(LowTone, "x---", 0.8f);
+    piece.Figure(Piano, "0-1-2-3-", {0.4f, 0.6f}, 1);
+    piece.Beat(Shaker, "x-x-x-x-", {0.05f, 0.15f});
+
+    for (const bool again : {false, true}) {
+        piece.Part(chords);
+        piece.Hold(Strings, 0.5f);
+        piece.Figure(Wire, rolling, 0.45f, 1);
+        piece.Root(Growl, again ? "x-x-x-x-" : "x-xxx-xx", 0.75f, 1);
+        drums();
+        piece.Tune(again ? Piano : Horn, first, again ? 1.2f : 0.9f);
+        if (!again) piece.Tune(Flute, "-:2 b5 | -:4 | -:2 e6 | -:4 | -:2 g#5 | -:4 | -:2 c#6 | b5:4", 0.6f);
+    }
+    return piece.Finish(0.22f);
 }
 
 // Over the roofs: F sharp minor, always half a step ahead.
 Stereo EscapeMusic() {
-    return Play({126, 8,
-                 {{42, 54, 61, 66, 69}, {38, 54, 57, 62, 69}, {45, 57, 61, 64, 68}, {40, 56, 59, 64, 71},
-                  {42, 54, 61, 64, 69}, {47, 54, 59, 62, 66}, {38, 54, 57, 61, 66}, {49, 56, 61, 65, 68}},
-                 {1, 0, 2, 1, 0, 3, 4, 2}, 0.5f, 1,
-                 {{0, 78}, {3, 80, 0.7f}, {6, 81, 0.8f}, {11, 78, 0.7f}, {16, 76}, {22, 73, 0.7f}, {24, 71},
-                  {32, 85}, {35, 83, 0.7f}, {38, 81, 0.8f}, {40, 78}, {48, 81}, {54, 78, 0.7f}, {56, 77}}});
-}
+    Piece piece(126, 4);
+    const std::string running = "0120120201201202";
+    piece.Part("F#m F#m D/F# D/F# F#m F#m D C#7");
+    piece.Root(Growl, "x-xxx-xx", {0.7f, 0.8f}, 1);
+    piece.Figure(Wire, running, {0.35f, 0.5f}, 1);
+    piece.Hold(Strings, {0.3f, 0.6f});
+    piece.Beat(Kick, "X---X---", {0.4f, 0.9f});
 
-// Something big has come: D minor, hammered.
-Stereo BattleMusic() {
-    return Play({144, 8,
-                 {{38, 50, 57, 62, 65}, {39, 51, 58, 62, 67}, {38, 50, 57, 62, 65}, {48, 52, 55, 60, 64},
-                  {46, 50, 58, 62, 65}, {45, 49, 57, 61, 64}},
-                 {1, 1, 2, 1, 1, 3, 1, 4}, 0.5f, 0.5f,
-                 {{0, 74}, {8, 75}, {11, 79, 0.8f}, {16, 77}, {24, 76}, {27, 72, 0.8f}, {32, 74}, {35, 77, 0.8f},
-                  {40, 73}, {44, 81}}});
+    const std::string first =
+        "f#5:3 g#5:1 | a5:2 f#5 | e5:1.5 c#5:.5 e5:2 | b4:4 | "
+        "c#5:1 f#5 a5 g#5 | f#5:2 d5 | a5:1 f#5 d5 f#5 | f5:4";
+    const std::string chords = "F#m D A E F#m Bm D C#7";
+    const auto drums = [&piece] {
+        piece.Beat(Kick, "X--xX---", 0.85f);
+        piece.Beat(Snare, "--X---Xx", 0.35f);
+        piece.Beat(Shaker, "xxxxxxxx", 0.12f);
+    };
+    for (const bool again : {false, true}) {
+        piece.Part(chords);
+        piece.Hold(Pad, 0.6f);
+        piece.Root(Growl, "x-xxx-xx", 0.75f, 1);
+        piece.Figure(Wire, running, 0.45f, 1);
+        drums();
+        piece.Tune(Strings, first, 0.9f);
+        if (again) piece.Tune(Horn, "f#4:4 | a4 | c#5 | b4 | a4 | d5 | f#5 | f5", {0.5f, 0.8f});
+    }
+    for (const bool again : {false, true}) {
+        piece.Part("D E F#m C#m D E A C#7");
+        piece.Hold(Strings, 0.6f);
+        piece.Root(Growl, "x--x--x-", 0.8f, 1);
+        piece.Figure(Piano, "0-1-2-1-", 0.4f, 1);
+        drums();
+        piece.Tune(Horn,
+                   "a4:2 d5 | b4:1 e5 g#5:2 | a5:3 g#5:1 | e5:2 c#5 | "
+                   "f#5:1 e5 d5 f#5 | g#5:2 b5 | c#6 a5 | g#5:4",
+                   0.9f);
+        if (again) piece.Figure(Wire, running, 0.4f, 1);
+    }
+
+    // Behind a chimney: he gets his breath back, and sees the evening.
+    piece.Part("Bm7 C#m7 Dmaj7 A/C# Bm7 C#m7 Dmaj7 E Bm7 C#m7 Dmaj7 C#7");
+    piece.Hold(Pad, 1);
+    piece.Root(LowTone, "x---", 0.8f);
+    piece.Tune(Piano,
+               "f#5:2 d5 | e5:4 | f#5:2 a5 | e5:4 | d5:2 f#5 | g#5:4 | a5:2 f#5 | e5:4 | "
+               "f#5:2 d5 | e5 g#5 | a5 c#6 | g#5:4",
+               0.9f);
+    piece.Beat(Drum, "X-------", {0.2f, 0.7f});
+
+    for (const bool again : {false, true}) {
+        piece.Part(chords);
+        piece.Hold(Strings, 0.5f);
+        piece.Hold(Choir, again ? 0.4f : 0.2f);
+        piece.Root(Growl, "x-xxx-xx", 0.8f, 1);
+        piece.Figure(Wire, running, 0.45f, 1);
+        drums();
+        piece.Tune(again ? Horn : Flute, first, 0.9f);
+    }
+    return piece.Finish(0.22f);
 }
 
 // Light through leaves: a slow waltz in F.
 Stereo GardenMusic() {
-    return Play({84, 6,
-                 {{41, 57, 60, 64, 67}, {43, 55, 59, 62, 69}, {45, 57, 60, 64, 67}, {46, 58, 62, 65, 69},
-                  {41, 57, 60, 65, 67}, {50, 57, 60, 64, 65}, {46, 58, 62, 65, 72}, {48, 55, 60, 62, 67}},
-                 {1, 2, 3, 4, 3, 2}, 0.5f, 3,
-                 {{0, 81}, {2, 84, 0.7f}, {3, 88, 0.8f}, {6, 86}, {9, 83, 0.7f}, {12, 84}, {14, 81, 0.6f},
-                  {15, 79, 0.7f}, {18, 77}, {24, 81}, {26, 84, 0.7f}, {27, 89, 0.8f}, {30, 88}, {33, 84, 0.7f},
-                  {36, 86}, {39, 81, 0.7f}, {42, 79}}});
+    Piece piece(96, 3);
+    piece.Part("Fmaj7 Bbmaj7/F Fmaj7 Bbmaj7/F Fmaj7 Bbmaj7/F Gm7 C7sus4");
+    piece.Hold(Pad, {0.5f, 0.9f});
+    piece.Figure(Harp, "012321", {0.3f, 0.5f}, 1);
+    piece.Root(LowTone, "x--", 0.7f);
+
+    const std::string first =
+        "c5:1 f5 a5 | bb5:2 g5:1 | a5 e5 c5 | d5:3 | c5:1 f5 g5 | a5:2 f5:1 | g5 d5 bb4 | c5:3 | "
+        "c5:1 f5 a5 | d6:2 bb5:1 | c6 a5 e5 | f5:2 d5:1 | bb4 d5 g5 | e5:2 c5:1 | f5:3 | -";
+    const std::string chords = "Fmaj7 Gm7 Am7 Bb F Dm Gm7 C7 Fmaj7 Gm7 Am7 Bb Gm7 C7 F F";
+    piece.Part(chords);
+    piece.Hold(Pad, 0.8f);
+    piece.Figure(Harp, "0-1-2-", 0.5f);
+    piece.Root(LowTone, "x--", 0.8f);
+    piece.Tune(Flute, first, 0.9f);
+
+    // Shade.
+    piece.Part("Dm Am Bb F Gm Dm Eb C Dm Am Bb F/A Gm7 Bb C7sus4 C7");
+    piece.Hold(Strings, {0.35f, 0.6f});
+    piece.Figure(Piano, "-1-2-1", 0.3f);
+    piece.Root(LowTone, "x--", 0.9f);
+    piece.Tune(Strings,
+               "a4:2 d5:1 | c5:2 a4:1 | bb4 c5 d5 | c5:2 a4:1 | bb4:2 g4:1 | a4 f4 d4 | g4 bb4 eb5 | e5:3 | "
+               "f5:2 d5:1 | e5:2 c5:1 | d5 f5 bb5 | a5:2 f5:1 | g5 f5 d5 | f5:2 d5:1 | c5:3 | bb4",
+               1);
+
+    // Water drips from a roof of glass.
+    piece.Part("Bbmaj7 F/A Gm7 F Bbmaj7 F/A Gm7 F Ebmaj7 Bb/D C7sus4 C7");
+    piece.Hold(Pad, 0.9f);
+    piece.Root(LowTone, "x--", 0.5f);
+    piece.Tune(Thumb,
+               "-:1 a5 d6 | c6:3 | -:1 f5 bb5 | a5:3 | -:1 d6 f6 | c6:3 | -:1 bb5 g5 | a5:3 | "
+               "-:1 g5 d6 | bb5:3 | -:1 f5 g5 | e5:3",
+               0.7f);
+
+    piece.Part(chords);
+    piece.Hold(Strings, 0.45f);
+    piece.Hold(Pad, 0.5f);
+    piece.Figure(Harp, "012343", 0.45f);
+    piece.Root(LowTone, "x-5", 0.9f);
+    piece.Beat(Shaker, "--x-x-", 0.08f);
+    piece.Tune(Glass, first, 1);
+    piece.Tune(Flute, "a5:3 | d5 | e5 | f5 | a5 | d6 | bb5 | g5 | a5 | g5 | e5 | f5 | d5 | g5 | a5 | -",
+               0.4f);
+
+    piece.Part("F Bb/F F Bb/F Dm7 Gm7 C7sus4 C7sus4");
+    piece.Hold(Pad, {0.9f, 0.5f});
+    piece.Figure(Harp, "012321", {0.45f, 0.25f}, 1);
+    piece.Root(LowTone, "x--", 0.7f);
+    return piece.Finish();
 }
 
-// White rooms: bare fifths, and a signal that nobody answers.
+// White rooms: B minor, and a signal that nobody answers.
 Stereo BaseMusic() {
-    return Play({58, 8,
-                 {{47, 59, 66, 73, 78}, {43, 62, 66, 71, 78}, {40, 59, 67, 71, 78}, {42, 61, 66, 71, 76}},
-                 {3, 3, 0, 0, 0, 0, 0, 0}, 0.5f, 8,
-                 {{4, 90, 0.5f}, {12, 86, 0.5f}, {20, 83, 0.6f}, {22, 85, 0.4f}, {28, 78, 0.6f}}});
+    Piece piece(62, 4);
+    const std::string signal = "-:2 f#6:.5 f#6 -:1 | -:4 | -:2 f#6:.5 f#6 -:1 | -:4";
+    piece.Part("Bmadd9 Gmaj7 Bmadd9 Gmaj7");
+    piece.Hold(Pad, {0.5f, 1});
+    piece.Root(LowTone, "x---", 0.7f);
+    piece.Tune(Glass, signal, 0.5f);
+
+    piece.Part("Bmadd9 Gmaj7 Em9 F#m7 Bm D/A Gmaj7 Asus4");
+    piece.Hold(Pad, 0.9f);
+    piece.Root(LowTone, "x---", 0.8f);
+    piece.Tune(Piano, "f#5:2 c#5 | d5:3 b4:1 | g4:2 b4 | a4:4 | f#5:2 e5:1 d5 | a4:4 | b4:1 d5 g5 f#5 | e5:4",
+               1.1f);
+
+    // Voices, from behind the walls.
+    piece.Part("Gmaj7 A Bm F#m Gmaj7 A D F#7");
+    piece.Hold(Choir, {0.6f, 1});
+    piece.Root(LowTone, "x---", 0.9f);
+    piece.Beat(Drum, "X-------", {0.2f, 0.5f});
+    piece.Tune(Choir, "b4:4 | c#5 | d5 | c#5 | d5 | e5 | f#5 | e5", {0.4f, 0.8f});
+
+    // The title's tune, as somebody remembers it who was hurt.
+    piece.Part("Bm F#m7 G A Bm F#m7 Em7 F#7");
+    piece.Hold(Strings, {0.25f, 0.55f});
+    piece.Hold(Pad, 0.5f);
+    piece.Root(LowTone, "x---", 0.8f);
+    piece.Figure(Harp, "0---2---", 0.35f, 1);
+    piece.Tune(Glass,
+               "d5:1.5 c#5:.5 b4:2 | a4 f#4 | b4:1.5 c#5:.5 d5:2 | c#5:4 | "
+               "f#5:1.5 d5:.5 c#5:2 | a4 c#5 | b4:1 g4 e4 g4 | a#4:4",
+               1.1f);
+
+    piece.Part("Bmadd9 Gmaj7 Em9 F#m7 Bmadd9 Gmaj7 Em9 F#m7");
+    piece.Hold(Pad, {1, 0.7f});
+    piece.Root(LowTone, "x---", 0.7f);
+    piece.Figure(Piano, "0-----2-", {0.4f, 0.2f}, 1);
+    piece.Tune(Glass, signal + " | " + signal, 0.45f);
+    return piece.Finish(0.5f);
 }
 
-// The title's tune comes home, with the first chapter's wire under it.
-Stereo EndingMusic() {
-    return Play({68, 4,
-                 {{50, 57, 64, 66, 69}, {47, 54, 61, 66, 69}, {43, 55, 62, 66, 71}, {45, 57, 62, 64, 71},
-                  {50, 57, 64, 66, 73}, {42, 54, 61, 64, 69}, {43, 55, 62, 66, 71}, {45, 57, 61, 64, 69},
-                  {46, 58, 62, 65, 69}, {48, 55, 62, 64, 67}, {50, 57, 62, 66, 69}, {50, 57, 62, 64, 69}},
-                 {1, 3, 2, 4, 3, 2, 4, 2}, 0.5f, 4,
-                 {{0, 78}, {1.5f, 76, 0.7f}, {2, 74, 0.8f}, {4, 73}, {6, 69, 0.7f}, {8, 74}, {9.5f, 76, 0.7f},
-                  {10, 78}, {12, 76}, {16, 81}, {17.5f, 78, 0.7f}, {18, 76, 0.8f}, {20, 73}, {24, 83},
-                  {26, 86}, {28, 85}, {30, 81, 0.8f}, {32, 86}, {36, 88}, {40, 90}, {44, 86, 0.7f}}});
+// Something big has come: D minor, hammered.
+Stereo BattleMusic() {
+    Piece piece(144, 4);
+    const auto drums = [&piece](float loudness) {
+        piece.Beat(Drum, "X-xX-xX-", loudness);
+        piece.Beat(Snare, "--X---Xx", loudness * 0.4f);
+        piece.Beat(Anvil, "x-------", loudness * 0.12f);
+    };
+    piece.Part("Dm Dm Eb/D Dm Dm Dm Eb/D A7");
+    piece.Root(Growl, "x-xx-xx-", 0.9f, 1);
+    piece.Hold(Strings, {0.2f, 0.7f});
+    piece.Beat(Drum, "X--X--X-", {0.6f, 1});
+
+    const std::string first =
+        "d5:3 e5:1 | f5:2 d5 | eb5:3 bb4:1 | d5:4 | f5:3 g5:1 | a5:2 f5 | g5:1 f5 eb5 g5 | e5:2 c#5";
+    const std::string chords = "Dm Dm Eb Dm F Dm Eb A7";
+    for (const bool again : {false, true}) {
+        piece.Part(chords);
+        piece.Hold(Strings, 0.5f);
+        piece.Root(Growl, "x-xx-xx-", 0.85f, 1);
+        piece.Figure(Wire, "01201202", 0.35f, 1);
+        drums(0.9f);
+        piece.Tune(Horn, first, 1);
+        if (again) piece.Tune(Strings, "a5:4 | d6 | bb5 | a5 | c6 | d6 | eb6 | c#6", {0.5f, 0.8f});
+    }
+    for (int round = 0; round < 2; ++round) {
+        piece.Part("Bb C Dm Dm Gm Dm Eb A7");
+        piece.Hold(Choir, 0.7f);
+        piece.Root(Growl, "x--x--x-", 0.85f, 1);
+        drums(0.8f);
+        piece.Tune(
+            Strings,
+            "d5:2 f5 | e5:1 g5 c6:2 | a5:3 f5:1 | d5:4 | bb4:2 d5 | f5:1 a5 d6:2 | bb5:1 g5 eb5 g5 | a5:4",
+            1);
+    }
+
+    // It circles.
+    piece.Part("Dm Eb/D Dm Eb/D Gm/D Dm Eb Eb Dm Eb/D Dm Eb/D Gm/D Dm A7 A7");
+    piece.Hold(Strings, {0.3f, 0.6f}, -1);
+    piece.Root(Growl, "x-----x-", {0.7f, 0.9f}, 1);
+    piece.Beat(Drum, "X-----xx", {0.5f, 1});
+    piece.Beat(Shaker, "xxxxxxxx", {0.05f, 0.2f});
+    piece.Figure(Wire, "0---1-2-", {0.2f, 0.5f}, 1);
+
+    for (const bool again : {false, true}) {
+        piece.Part(chords);
+        piece.Hold(Choir, 0.5f);
+        piece.Root(Growl, "x-xx-xx-", 0.85f, 1);
+        piece.Figure(Wire, "0120120201201202", 0.35f, 1);
+        drums(0.95f);
+        piece.Tune(again ? Strings : Horn, first, 1);
+    }
+    return piece.Finish(0.2f);
 }
+
+// The title's tune comes home, with the warehouse's wire under it.
+Stereo EndingMusic() {
+    Piece piece(70, 4);
+    const std::string tune =
+        "f#5:1.5 e5:.5 d5:2 | c#5 a4 | d5:1.5 e5:.5 f#5:2 | e5:3 d5:1 | "
+        "a5:1.5 f#5:.5 e5:2 | c#5 e5 | d5:1 b4 a4:2 | b4 e5";
+    const std::string chords = "Dadd9 F#m7 Gmaj7 Asus4 D/F# F#m7 Gmaj7 A7sus4";
+    piece.Part(chords);
+    piece.Hold(Pad, {0.6f, 1});
+    piece.Root(LowTone, "x---", 0.8f);
+    piece.Tune(Piano, tune, 1.1f);
+
+    piece.Part(chords);
+    piece.Hold(Strings, {0.3f, 0.6f});
+    piece.Hold(Pad, 0.6f);
+    piece.Figure(Wire, "02132132", {0.25f, 0.5f}, 1);
+    piece.Root(LowTone, "x--x----", 0.9f);
+    piece.Tune(Glass, tune, 1.2f);
+
+    piece.Part("Bm G D A Bm G Em7 A");
+    piece.Hold(Strings, {0.6f, 0.9f});
+    piece.Figure(Harp, "01234321", 0.5f);
+    piece.Root(LowTone, "x--x--x-", 1);
+    piece.Beat(Drum, "X--x----", {0.4f, 0.7f});
+    piece.Tune(
+        Flute,
+        "b5:2 f#5 | d5:1 g5 b5:2 | a5:3 f#5:1 | e5:4 | d5:1 f#5 b5 c#6 | d6:2 b5 | g5:1 b5 e6 d6 | c#6:4", 1);
+
+    piece.Part(chords);
+    piece.Hold(Strings, 0.7f);
+    piece.Hold(Choir, 0.45f);
+    piece.Figure(Wire, "0213213242132132", 0.45f, 1);
+    piece.Root(LowTone, "x--x--x-", 1);
+    piece.Beat(Drum, "X--x--x-", 0.7f);
+    piece.Tune(Horn, tune, 0.8f);
+    piece.Tune(Strings, tune, 0.8f);
+
+    piece.Part("Bb C Dadd9 Dadd9 Gmaj7 D/F# Gmaj7 Dadd9");
+    piece.Hold(Pad, {1, 0.7f});
+    piece.Root(LowTone, "x---", 0.8f);
+    piece.Figure(Piano, "0-2-3-1-", {0.5f, 0.25f});
+    piece.Tune(Glass, "d5:2 f5 | e5 g5 | f#5:4 | - | -:2 b5 | a5:4 | -:2 f#5 | d5:4", 0.8f);
+    return piece.Finish();
+}
+
+// Short ones, for moments.
 
 // Somebody has seen the robot: a low pulse that does not let go.
 Stereo DangerMusic() {
-    Piece piece(16, 112);
-    for (int i = 0; i < 32; ++i) {
-        const float beat = float(i) * 0.5f;
-        piece.Pluck(beat, i % 8 == 6 ? 41 : 40, i % 4 ? 0.09f : 0.16f, i % 2 ? 0.6f : 0.4f);
-        if (i % 4 == 0) piece.Bass(beat, 1.5f, i < 16 ? 28 : 29, 0.25f);
-    }
-    piece.Chord(0, 8, {52, 58, 64}, 0.03f);
-    piece.Chord(8, 8, {53, 59, 65}, 0.03f);
+    Piece piece(112, 4);
+    piece.Part("Edim Edim Fdim Fdim");
+    piece.Hold(Strings, 0.35f);
+    piece.Root(Growl, "xxxxxxxx", 0.9f, 1);
+    piece.Beat(Drum, "X---x---", 0.7f);
     return piece.Finish();
 }
 
 // A memory: two chords that never settle.
 Stereo FlashbackMusic() {
-    Piece piece(16, 50);
-    piece.Chord(0, 8, {57, 64, 71, 74}, 0.05f);
-    piece.Chord(8, 8, {53, 60, 69, 76}, 0.05f);
-    for (const Note note :
-         {Note{1, 83}, {4, 81, 0.7f}, {6, 76, 0.8f}, {9, 84}, {12, 79, 0.7f}, {14, 77, 0.6f}})
-        piece.Bell(note, 0.12f);
+    Piece piece(50, 8);
+    piece.Part("Am9 Fmaj7");
+    piece.Hold(Pad, 1);
+    piece.Tune(Glass, "-:1 b5:3 a5:2 e5 | -:1 c6:3 g5:2 f5", 1);
     return piece.Finish();
 }
 
 // Out of sight at last: C major, breathing out.
 Stereo SafeMusic() {
-    Piece piece(16, 60);
-    piece.Chord(0, 8, {48, 55, 64, 71}, 0.045f);
-    piece.Chord(8, 8, {53, 57, 64, 67}, 0.045f);
-    for (const Note note : {Note{2, 76}, {5, 79, 0.6f}, {10, 72, 0.8f}, {13, 74, 0.6f}}) piece.Bell(note, 0.1f);
+    Piece piece(60, 8);
+    piece.Part("Cmaj7 Fmaj7");
+    piece.Hold(Pad, 1);
+    piece.Tune(Glass, "-:2 e5:3 g5 | -:2 c5:3 d5", 0.9f);
     return piece.Finish();
 }
 
 // A chase: wire that climbs over a falling bass.
 Stereo RunMusic() {
-    Piece piece(32, 150);
-    constexpr int kRoots[] = {45, 43, 41, 40}, kClimb[] = {12, 19, 24, 19, 12, 19, 26, 24};
-    for (int i = 0; i < 64; ++i) {
-        const float beat = float(i) * 0.5f;
-        piece.Pluck(beat, kRoots[i / 16] + kClimb[i % 8], i % 4 ? 0.07f : 0.12f, i % 2 ? 0.7f : 0.3f);
-        if (i % 2 == 0) piece.Bass(beat, 0.8f, kRoots[i / 16] - 12, 0.22f);
-    }
+    Piece piece(150, 4);
+    piece.Part("Am Am G G F F E E");
+    piece.Root(Growl, "xxxx", 0.9f, 1);
+    piece.Figure(Wire, "01232134", 0.6f, 1);
+    piece.Beat(Kick, "X-x-X-x-", 0.7f);
     return piece.Finish();
 }
 
-// Something is near: a heartbeat below two notes that rub.
+// Something is near: a heartbeat below notes that rub.
 Stereo NervousMusic() {
-    Piece piece(16, 72);
-    piece.Chord(0, 8, {64, 65, 71}, 0.022f);
-    piece.Chord(8, 8, {64, 70, 71}, 0.022f);
-    for (int beat = 0; beat < 16; beat += 2) {
-        piece.Bass(float(beat), 0.3f, 33, 0.28f);
-        piece.Bass(float(beat) + 0.4f, 0.3f, 33, 0.17f);
-    }
+    Piece piece(72, 4);
+    piece.Part("Em9 Em7b5 Em9 Em7b5");
+    piece.Hold(Strings, 0.4f, 1);
+    piece.Beat(Drum, "Xx------Xx------", 0.9f);
     return piece.Finish();
 }
 
 // From an old screen: a music box in three time.
 Stereo VideoMusic() {
-    Piece piece(12, 84);
-    constexpr int kTune[] = {79, 76, 72, 81, 77, 72, 79, 74, 71, 76, 72, 67};
-    for (int i = 0; i < 12; ++i) piece.Bell({float(i), kTune[i], i % 3 ? 0.6f : 1.0f}, 0.12f);
-    piece.Chord(0, 6, {60, 64, 69}, 0.025f);
-    piece.Chord(6, 6, {55, 60, 62}, 0.025f);
+    Piece piece(84, 3);
+    piece.Part("C F G C");
+    piece.Hold(Pad, 0.4f);
+    piece.Tune(Thumb, "g5:1 e5 c5 | a5 f5 c5 | g5 d5 b4 | e5 c5 g4", 1);
     return piece.Finish();
 }
 
-// Wind around corners.
-Stereo Wind() {
-    Stereo wind;
-    for (Wave* side : {&wind.left, &wind.right}) {
-        const float shift = side == &wind.left ? 0.0f : 2.5f;
-        const auto gusts = [=](float t) {
-            return 330 + 160 * std::sin(kTurn * (t + shift) / 10) + 60 * std::sin(kTurn * t / 2.5f);
-        };
-        *side = Level(Loop(Band(Noise(12, At(1), side == &wind.left ? 5 : 6), gusts, 4), 10), 0.3f);
-    }
-    return wind;
-}
+} // namespace
 
-// Air in ducts, a transformer far away.
-Stereo FactoryHum() {
-    Stereo hum;
-    for (Wave* side : {&hum.left, &hum.right}) {
-        const unsigned seed = side == &hum.left ? 3 : 4;
-        const Wave noise = Noise(14, At(1), seed);
-        Wave air = Low(noise, 180);
-        Add(air,
-            Band(
-                noise, [](float t) { return 420 + 120 * std::sin(kTurn * t / 12); }, 2),
-            0.05f);
-        *side = Loop(air, 12);
-        for (const float f : {50.0f, 100.0f, 150.0f, 200.0f}) // whole waves fit into 12 s
-            Add(*side, Tone(12, At(f + (seed == 3 ? 0 : 0.25f)), At(1)), 0.02f * 50 / f);
-        *side = Level(*side, 0.35f);
-    }
-    return hum;
-}
-
-// Hammers in other halls.
-Stereo WorksNoise() {
-    return Place(160, 14, 0.14f, [](float luck) { return Strike(90 + 260 * luck, 1.2f, {1, 2.76f, 5.4f}); });
-}
-
-// Water drips.
-Stereo CaveNoise() {
-    return Place(70, 11, 0.12f, [](float luck) {
-        return Tone(0.15f, Slide(700 + 600 * luck, 1900 + 600 * luck, 0.08f), Fall(0.14f));
-    });
-}
-
-// Small waves reach a shore, and gurgle below it.
-Stereo ShoreNoise() {
-    return Place(160, 18, 0.24f, [](float luck) {
-        const float length = 1.2f + luck;
-        const auto roll = [=](float t) { return std::pow(std::sin(kTurn / 2 * std::min(t / length, 1.0f)), 2.0f); };
-        Wave lap = Band(Noise(length, roll, unsigned(100 + 900 * luck)), Slide(900 - 300 * luck, 420, length), 1.5f);
-        for (int i = 0; i < 3; ++i)
-            Add(lap, Tone(0.07f, Slide(380 + 300 * luck, 800 + 200 * luck, 0.07f), Fall(0.07f)), 0.3f,
-                length * 0.5f + 0.11f * float(i) * (1 + luck));
-        return lap;
-    });
-}
-
-// Wheels on rails, far below.
-Stereo CityNoise() {
-    return Place(320, 6, 0.07f, [](float luck) {
-        Wave wheels;
-        for (const float at : {0.0f, 0.14f, 0.6f, 0.74f}) Add(wheels, Strike(130 + 50 * luck, 0.2f, {1, 2.3f}), 1, at);
-        return wheels;
-    });
-}
-
-// Leaves and small birds.
-Stereo GardenNoise() {
-    return Place(700, 13, 0.06f, [](float luck) {
-        const auto swell = [](float t) { return std::sin(kTurn * t / 0.16f); };
-        const Wave chirp = Tone(0.08f, Slide(2600 + 1400 * luck, 4200 - 1500 * luck, 0.08f), swell);
-        Wave song;
-        for (int i = 0; i < 2 + int(luck * 4); ++i) Add(song, chirp, 1, float(i) * 0.13f);
-        return song;
-    });
-}
-
-// Clean air, and instruments that talk to themselves.
-Stereo BaseNoise() {
-    return Place(240, 5, 0.03f, [](float luck) { return Tone(0.4f, At(luck < 0.5f ? 1480 : 1976), Fall(0.35f)); });
-}
-
-const std::vector<Composition>& Compositions() {
+const std::vector<Composition>& Pieces() {
     static const std::vector<Composition> all = {
-        {"Music/Menu", MenuMusic},
-        {"Music/1_1", FirstChapterMusic},
-        {"Music/2_1", SurfaceMusic},
-        {"Music/3_1", FactoryMusic},
-        {"Music/4_1", MineMusic},
-        {"Music/4_2", DriveMusic},
-        {"Music/5_1", EscapeMusic},
-        {"Music/6_1", GardenMusic},
-        {"Music/7_1", BaseMusic},
-        {"Music/Battle", BattleMusic},
-        {"Music/Ending", EndingMusic},
-        {"Music/danger", DangerMusic},
-        {"Music/flashback", FlashbackMusic},
-        {"Music/safe", SafeMusic},
-        {"Music/run", RunMusic},
-        {"Music/nervous", NervousMusic},
-        {"Music/video", VideoMusic},
-        {"Ambience/Factory", FactoryHum},
-        {"Ambience/Wind", Wind},
-        {"Ambience/Works", WorksNoise},
-        {"Ambience/Cave", CaveNoise},
-        {"Ambience/Shore", ShoreNoise},
-        {"Ambience/City", CityNoise},
-        {"Ambience/Garden", GardenNoise},
-        {"Ambience/Base", BaseNoise},
+        {"Music/Menu", MenuMusic},           {"Music/1_1", WarehouseMusic}, {"Music/2_1", SurfaceMusic},
+        {"Music/3_1", FactoryMusic},         {"Music/4_1", MineMusic},      {"Music/4_2", DriveMusic},
+        {"Music/5_1", EscapeMusic},          {"Music/6_1", GardenMusic},    {"Music/7_1", BaseMusic},
+        {"Music/Battle", BattleMusic},       {"Music/Ending", EndingMusic}, {"Music/danger", DangerMusic},
+        {"Music/flashback", FlashbackMusic}, {"Music/safe", SafeMusic},     {"Music/run", RunMusic},
+        {"Music/nervous", NervousMusic},     {"Music/video", VideoMusic},
     };
     return all;
 }

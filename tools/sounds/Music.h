@@ -6,4 +6,5 @@ struct Composition {
     const char* name;
     Stereo (*compose)();
 };
-const std::vector<Composition>& Compositions(); // music and ambience
+const std::vector<Composition>& Pieces(); // of music
+const std::vector<Composition>& Ambiences();

@@ -1,6 +1,7 @@
 #!/usr/bin/env bash
 # Makes the game's sounds anew: tools/sounds/make.sh [part of a name]. Needs oggenc (package vorbis-tools).
-# Effects are listed in Effects.cpp, music and ambience are composed in Music.cpp, and Mix.cpp says how loud each kind is.
+# Effects.cpp lists the effects, Ambience.cpp the places' noises, Music.cpp the pieces, which Score.h explains.
+# Mix.cpp says how loud each kind is.
 # The results are committed.
 set -euo pipefail
 cd "$(dirname "$0")"
@@ -12,5 +13,6 @@ target=../../content/Sounds
 find "$work" -name '*.wav' | while read -r wave; do
     name=${wave#"$work"/}
     mkdir -p "$target/$(dirname "$name")"
-    oggenc -Q -q 2 --serial 1 -o "$target/${name%.wav}.ogg" "$wave" # a fixed serial: the same file each time
+    case $name in Music/*) quality=0 ;; *) quality=2 ;; esac # long pieces would take much room
+    oggenc -Q -q "$quality" --serial 1 -o "$target/${name%.wav}.ogg" "$wave" # a fixed serial: the same file each time
 done
