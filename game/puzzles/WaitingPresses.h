@@ -14,6 +14,7 @@ public:
     struct Press {
         int right = 0, up = 0; // -1 to 1
         bool jump = false;
+        int panel = -1; // whose own button on the screen it was
 
         bool HasStick() const { return right != 0 || up != 0; }
         explicit operator bool() const { return HasStick() || jump; }
@@ -21,6 +22,7 @@ public:
 
     void Read(Press held);                                                   // in each frame
     void ReadMove(Vector2 stick, float threshold, bool withJumpKey = false); // the same
+    void Add(const Press& press) { m_Waiting.push_back(press); }             // of a button on the screen
     Press Next() const { return m_Waiting.empty() ? m_Held : m_Waiting.front(); }
     void Done(); // Next has been done
     bool AreWaiting() const { return !m_Waiting.empty(); }

@@ -38,6 +38,7 @@ void BaguaPuzzleController::OnStart() {
 
 void BaguaPuzzleController::OnPlay(bool isActive) {
     if (isActive && !std::exchange(_hasSendEvent, true)) activeEvent.Send_Fsm();
+    if (!IsSolved()) Phase().ForgetPresses();
     ShowHud(isActive);
     HoldRobot(isActive);
 }

@@ -50,8 +50,9 @@ void BaguaPuzzlePhase::UseStick(Vector2 stick) {
 // An arrow does what the stick does; any other id is a stick at rest.
 void BaguaPuzzlePhase::Operate(int operationId) {
     constexpr Vector2 kArrows[] = {Vector2::Up, Vector2::Down, Vector2::Left, Vector2::Right};
-    const Vector2 stick = size_t(operationId) < std::size(kArrows) ? kArrows[operationId] : Vector2();
-    ChangeIKPos(stick.x, stick.y);
+    if (size_t(operationId) >= std::size(kArrows)) return ChangeIKPos(0, 0);
+    const Vector2 stick = kArrows[operationId];
+    m_Presses.Add({.right = int(stick.x), .up = int(stick.y)});
 }
 
 bool BaguaPuzzlePhase::Judge(bool isRight) {

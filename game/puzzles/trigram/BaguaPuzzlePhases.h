@@ -16,7 +16,8 @@ public:
     Ref<BaguaPuzzleController> controller;
 
     virtual void ChangeIKPos(float, float) {}
-    void UseStick(Vector2 stick); // in each frame: keys and pads
+    void UseStick(Vector2 stick); // in each frame: keys, pads, and the HUD's arrows that were pressed
+    void ForgetPresses() { m_Presses.Forget(); }
     virtual bool Check() { return false; }
     void Show(); // from here to Hide it hears the HUD's arrows
     void Hide();

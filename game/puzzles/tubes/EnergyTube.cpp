@@ -70,9 +70,10 @@ bool EnergyTube::KeysSteerOrb() const {
     return !Util::GlobalData().ControllerInUse() && curPanel->id == dot->curPanelId;
 }
 
-bool EnergyTube::MustWait(const WaitingPresses::Press& press) const {
-    const bool selects = press.jump || press.right != 0;
-    return dot->IsMoving || (selects && !tc2.IsOver()) || (press.up != 0 && !tc.IsOver());
+int EnergyTube::Wanted(const WaitingPresses::Press& press) const {
+    if (press.panel >= 0) return press.panel;
+    if (press.jump) return Wrapped(curPanel->id + 1, int(Panel.size()));
+    return std::clamp(curPanel->id + press.right, 0, int(Panel.size()) - 1);
 }
 
 void EnergyTube::OnFrame() {
@@ -81,11 +82,12 @@ void EnergyTube::OnFrame() {
     m_Presses.Read({Beyond(stick.x, StickThreshold), Beyond(stick.y, StickThreshold),
                     InputMgr::Instance().GetButtonDown(InputBtnType::Jump)});
     const WaitingPresses::Press press = m_Presses.Next();
-    if (!press || MustWait(press)) return;
+    if (!press || dot->IsMoving) return;
+    const int panel = Wanted(press);
+    const bool selects = panel != curPanel->id;
+    if (!(selects ? tc2 : tc).IsOver()) return;
     m_Presses.Done();
-    if (press.jump) Choose(Wrapped(curPanel->id + 1, int(Panel.size())));
-    if (press.right != 0) OnTubeSelectMsg(press.right);
-    if (press.up != 0) OnTubeChangeMsg(press.up > 0);
+    selects ? Choose(panel) : Cycle(press.up);
 }
 
 // A piece that slid into place around the orb would wall it in.
@@ -97,13 +99,12 @@ Vector2 EnergyTube::OrbStick() const {
 
 // Selecting and cycling
 
-void EnergyTube::OnTubeOperMsg(int i, bool isUp) { i == curPanel->id ? OnTubeChangeMsg(isUp) : Choose(i); }
-void EnergyTube::OnTubeSelectMsg(int step) { Choose(curPanel->id + step); }
+void EnergyTube::OnTubeOperMsg(int i, bool isUp) { m_Presses.Add({.up = isUp ? 1 : -1, .panel = i}); }
+void EnergyTube::OnTubeSelectMsg(int step) { m_Presses.Add({.right = step}); }
+void EnergyTube::OnTubeChangeMsg(bool isUp) { m_Presses.Add({.up = isUp ? 1 : -1}); }
 
 void EnergyTube::Choose(int panel) {
-    if (dot->IsMoving || !tc2.IsOver()) return;
     state = DerrickState::L;
-    if (panel < 0 || panel >= int(Panel.size()) || panel == curPanel->id) return;
     curPanel = Panel[panel];
     tc2.Start(selectCd);
     StopNextFrame();
@@ -111,9 +112,9 @@ void EnergyTube::Choose(int panel) {
     PlaySound(*curPanel, PuzzleAudioType::puzzle1PanelSwitch);
 }
 
-void EnergyTube::OnTubeChangeMsg(bool isUp) {
-    if (dot->IsMoving || curPanel->id == dot->curPanelId || !tc.IsOver()) return;
-    curPanel->SelectMove(isUp ? 1 : -1);
+void EnergyTube::Cycle(int step) {
+    if (step == 0 || curPanel->id == dot->curPanelId) return;
+    curPanel->SelectMove(step);
     NodeShowLight();
     PlaySound(*curPanel, PuzzleAudioType::puzzle1PipeSwitch);
     curPanel->Select(true);

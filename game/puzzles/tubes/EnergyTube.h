@@ -34,7 +34,7 @@ public:
     void OnEventActivate(bool on);
     void OnTubeOperMsg(int i, bool isUp); // cycles that panel if it is selected, else selects it
     void OnTubeSelectMsg(int step);
-    void OnTubeChangeMsg(bool isUp);
+    void OnTubeChangeMsg(bool isUp); // the selected one
     void ReachEndPoint();
     void NodeShowLight();
 
@@ -47,8 +47,9 @@ protected:
 private:
     bool TakesInput() const;
     bool KeysSteerOrb() const;
-    bool MustWait(const WaitingPresses::Press& press) const;
+    int Wanted(const WaitingPresses::Press& press) const; // the panel that it selects, or the selected one
     void Choose(int panel);
+    void Cycle(int step);
     void StopNextFrame();
 
     Ref<EnergyTubePuzzleMgr> mgr;

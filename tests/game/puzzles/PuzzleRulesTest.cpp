@@ -37,17 +37,17 @@ namespace puzzle_rule_tests {
 Vector3 PlaceOf(const Component& thing) { return thing.GetTransform().Position(); }
 bool IsSolved(const Player& player) { return player.Find<ScriptMachine>("Puzzle").ActiveState() == "Solved"; }
 
-void Touch(Player& player, Vector2 pixel) {
+void Touch(Player& player, Vector2 pixel, float rest = 0.6f) {
     for (const auto phase : {Touch::Phase::Began, Touch::Phase::Ended}) {
         input::Feed(FingerInput{0, phase, pixel});
         player.Wait(0.05f);
     }
-    player.Wait(0.6f);
+    player.Wait(rest);
 }
 
-void TouchHud(Player& player, const char* button) {
-    Touch(player,
-          Vector2(UIManager::Instance().GetUI<GameUI>()->GetTransform().FindChild(button)->Position()));
+void TouchHud(Player& player, const std::string& button, float rest = 0.6f) {
+    const GameUI& hud = *UIManager::Instance().GetUI<GameUI>();
+    Touch(player, Vector2(hud.GetTransform().FindChild(button)->Position()), rest);
 }
 
 void Keep(Player& player, std::initializer_list<Key> keys, float seconds) {
@@ -232,6 +232,16 @@ TEST_CASE("puzzles: presses that come too quickly are done one after the other")
         tap(player, {Key::A, Key::Space, Key::Space});
         CHECK(map.allbox[0]->pos == Coxy(7, 2));
         CHECK(player.Find<KlotskiController>("Puzzle").Selected() == map.allbox[2]);
+        tap(player, {Key::Space, Key::Space, Key::Space, Key::Space, Key::Space, Key::Space});
+        CHECK(player.Find<KlotskiController>("Puzzle").Selected() == map.allbox[8 % map.allbox.size()]);
+    }
+    {
+        Player player("tryout/tubes");
+        OpenPuzzle(player, "Puzzle");
+        for (const char* button : {"energyTubeButtons/right", "energyTubeButtons/up", "energyTubeButtons/up"})
+            TouchHud(player, button, 0);
+        player.Wait(2);
+        CHECK(player.Find<EnergyTube>("Puzzle").Shows(6));
     }
     Player player("tryout/gears");
     const auto& rack = player.Find<GearsContainer>("Puzzle");
@@ -278,7 +288,7 @@ TEST_CASE("gears: what does not fit goes home, and the drive ends at a gap") {
     for (int i = 0; i < 6; ++i) CHECK(board.axes[i]->startRotate == (i < 2));
 }
 
-TEST_CASE("trigram: the HUD's arrows play it, and a ring takes no second push while it turns") {
+TEST_CASE("trigram: the HUD's arrows play it, and a second push waits until the ring has turned") {
     Player player("tryout/trigram");
     OpenPuzzle(player, "Puzzle");
     const auto& panel = player.Find<BaguaPuzzleController>("Puzzle");
@@ -289,9 +299,10 @@ TEST_CASE("trigram: the HUD's arrows play it, and a ring takes no second push wh
     REQUIRE(rings);
     for (const char* arrow : {"baguaButtons/down", "baguaButtons/left", "baguaButtons/left"})
         TouchHud(player, arrow);
+    player.Wait(1.5f);
     std::vector<int> places;
     for (const Ref<BaguaCircle>& ring : rings->circles) places.push_back(ring->curRotateIndex);
-    CHECK(places == std::vector{0, 5, 1}); // from 1, 5, 2
+    CHECK(places == std::vector{7, 5, 0}); // from 1, 5, 2, in eighths
 }
 
 TEST_CASE("trigram: a panel that opens by itself, and ends in the closing view, is solved by its button") {
