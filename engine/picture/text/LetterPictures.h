@@ -11,7 +11,9 @@ class LetterPictures {
 public:
     struct Picture {
         Ref<Texture> texture; // empty for a blank
-        Rect area;            // in it, 0..1
+        Rect area;            // in it, 0..1, with the margin
+        float margin = 0; // empty pixels around the letter, in its size: else thin strokes fall between the
+                          // screen's pixels
     };
     // "size" is the letter's in pixels of the screen, roughly: it is drawn at the next of a few sizes.
     static const Picture& Of(int face, char32_t letter, float size);

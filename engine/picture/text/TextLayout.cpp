@@ -207,7 +207,8 @@ void TextLayout::Paint(Painter& painter, const Matrix4& place, int visible, floa
         if (letter.face < 0 || letter.size <= 0) continue;
         const auto& picture = LetterPictures::Of(letter.face, letter.code, letter.size * scale);
         if (!picture.texture) continue;
-        const Vector2 low = letter.pen + letter.low, high = letter.pen + letter.high;
+        const Vector2 margin = Vector2(1, 1) * (picture.margin * letter.size);
+        const Vector2 low = letter.pen + letter.low - margin, high = letter.pen + letter.high + margin;
         const Vector2 from = picture.area.min, to = picture.area.Max();
         const Colour32 colour = letter.colour.WithAlpha(letter.colour.a * alpha);
         painter.Use(nullptr, picture.texture.Get());
