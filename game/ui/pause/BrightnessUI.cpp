@@ -3,6 +3,7 @@
 #include <cmath>
 
 #include "engine/base/Maths.h"
+#include "engine/message/Messages.h"
 #include "engine/object/Transform.h"
 #include "engine/picture/Camera.h"
 #include "engine/resource/Resources.h"
@@ -49,7 +50,7 @@ void BrightnessUI::Init() {
         UIManager::ParentBtn = Focus::Selected();
         menu->Show(false);
     }
-    GameCameraManager::Instance().SwitchVolumeActive(false);
+    ShowFilters(false);
     ShowTestPicture();
     ShowValue();
     Focus::Select(m_Row->Object());
@@ -59,7 +60,13 @@ void BrightnessUI::Uninit() {
     UIBase::Uninit();
     if (m_panel) m_panel->SetActive(false);
     RaiseCamera(false);
-    if (!m_firstGame) GameCameraManager::Instance().SwitchVolumeActive(true);
+    if (!m_firstGame) ShowFilters(true);
+}
+
+// Those of the level and of a flashback would tint the test picture.
+void BrightnessUI::ShowFilters(bool show) const {
+    GameCameraManager::Instance().SwitchVolumeActive(show);
+    Messages::Send("MSG_DOCUMENT", show);
 }
 
 void BrightnessUI::OnDestroyed() {
@@ -69,7 +76,7 @@ void BrightnessUI::OnDestroyed() {
 
 void BrightnessUI::IsFirstGame(Callback<void()> cb) {
     m_firstGame = true;
-    GameCameraManager::Instance().SwitchVolumeActive(true); // this form leaves the effects as they were
+    ShowFilters(true); // this form leaves the effects as they were
     m_firstGameAct = std::move(cb);
 }
 

@@ -30,6 +30,7 @@ private:
     float MinValue = 0, MaxValue = 2;
     Ref<SettingNode> m_Row;
     void RaiseCamera(bool isAbove) const;
+    void ShowFilters(bool show) const;
 
     Ref<SceneObject> m_panel; // the test picture: a camera shows it, as it does the game
     float m_ValueBefore = 1;
