@@ -31,6 +31,7 @@ public:
     virtual void UnlockAchievement(const Achievement_t& /*achievement*/) {}
     virtual void UnlockAchievement(int /*id*/) {}
     virtual void UnlockAchievement(const std::string& /*apiName*/) {} // a row id of DRAchievements
+    virtual bool HasAchievementUI() const { return false; }
     virtual void ShowSdkAchievementUI() {}
     virtual void SavePhotoToAlbum(const std::string& /*filePath*/) {}
     virtual void IncrementingAchievement(const std::string& /*achId*/, int /*step*/) {}

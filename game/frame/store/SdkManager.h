@@ -18,6 +18,7 @@ public:
     void UnlockAchievement(const Achievement_t& achievement);
     void UnlockAchievement(int achievementId); // a row id of DRAchievements
     void IncrementingAchievement(int achievementId);
+    bool HasAchievementUI() const { return IsInited && Sdk->HasAchievementUI(); }
     void ShowSdkAchievementUI();
 
 private:

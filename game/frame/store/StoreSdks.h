@@ -16,6 +16,7 @@ public:
     bool Init() override; // does not wait for the sign-in
     void UnlockAchievement(const std::string& apiName) override;
     void IncrementingAchievement(const std::string& achId, int step) override;
+    bool HasAchievementUI() const override { return true; }
     void ShowSdkAchievementUI() override;
 
 private:

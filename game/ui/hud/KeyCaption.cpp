@@ -15,6 +15,7 @@ COMPONENT_FIELDS(KeyCaption) {
     FIELD(m_Action, "Action");
     FIELD(m_Side, "Side");
     FIELD(m_IsListed, "IsListed");
+    FIELD(m_IsOfPad, "IsOfPad");
 }
 
 void KeyCaption::SetAction(const std::string& action, bool isHeld) {
@@ -37,6 +38,8 @@ static std::string NameOn(PadElement button) {
         {PadElement::West, "X", "□"},           {PadElement::North, "Y", "△"},
         {PadElement::LeftTrigger, "LT", "L2"},  {PadElement::RightTrigger, "RT", "R2"},
         {PadElement::LeftShoulder, "LB", "L1"}, {PadElement::RightShoulder, "RB", "R1"},
+        {PadElement::LeftX, "LS", "L"},         {PadElement::RightX, "RS", "R"},
+        {PadElement::Start, "MENU", "OPTIONS"}, {PadElement::Back, "VIEW", "SHARE"},
     };
     for (const Named& name : kNames)
         if (name.button == button) return Util::GlobalData().DualShock ? name.ps : name.xbox;
@@ -49,15 +52,17 @@ std::string KeyCaption::Pressed(InputKind kind) const {
     const Ref<KeyMap> map = player ? player->Map(kind, "Default") : nullptr;
     std::string pressed;
     if (!map) return pressed;
-    for (const Binding& binding : map->Bindings())
-        if (binding.action == player->ActionId(m_Action) &&
-            (m_Side == AxisSide::Full || binding.side == m_Side))
-            pressed = kind == InputKind::Pad ? NameOn(binding.element) : binding.KeyName();
+    for (const Binding& binding : map->Bindings()) {
+        if (binding.action != player->ActionId(m_Action)) continue;
+        if (m_Side != AxisSide::Full && binding.side != m_Side) continue;
+        const std::string name = kind == InputKind::Pad ? NameOn(binding.element) : binding.KeyName();
+        if (!name.empty()) pressed = name;
+    }
     return pressed;
 }
 
 std::string KeyCaption::Caption() const {
-    if (m_IsListed) return Pressed(InputKind::Keyboard);
+    if (m_IsListed) return Pressed(m_IsOfPad ? InputKind::Pad : InputKind::Keyboard);
     const InputDevice device = input::LastUsed();
     if (m_Side != AxisSide::Full) {
         if (device == InputDevice::Keys) return Pressed(InputKind::Keyboard);

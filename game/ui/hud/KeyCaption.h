@@ -27,6 +27,7 @@ private:
     AxisSide m_Side = AxisSide::Full; // of a direction
     bool m_IsHeld = false;
     bool m_IsListed = false; // in a list of keys: the key alone, whatever he plays with
+    bool m_IsOfPad = false;  // in a list of the pad's buttons
 };
 
 } // namespace game

@@ -100,6 +100,7 @@ void PauseUI::Init() {
     const Ref<CharacterController> robot = Robot();
     m_btns[MenuBtnType::Module]->Object().SetActive(robot && robot->IsZephCom(SkillType::Magnetic));
     m_btns[MenuBtnType::Controller]->Object().SetActive(Util::GlobalData().ControllerInUse());
+    m_btns[MenuBtnType::Achievement]->Object().SetActive(SdkManager::Instance().HasAchievementUI());
     m_pagiScroll->SetScrollToItem(m_pagiScroll->GetItems().front());
     GoToPanel(0);
     SelectContinue();
