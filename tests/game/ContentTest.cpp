@@ -194,12 +194,6 @@ const struct {
      "TraceMove WindEffect"},
 };
 
-// Still without an example: try-out rooms shorten this.
-const char* const kWithoutExample[] = {
-    // Characters and their minds
-    R"()",
-};
-
 // What content names: files by their paths, and kinds.
 struct Mentions {
     std::set<std::string> texts, kinds;
@@ -268,7 +262,6 @@ TEST_CASE("content: each kind that a level maker can place or call has an exampl
 
     std::string excused;
     for (const auto& [reason, kinds] : kWithoutUse) excused += std::string(kinds) + " ";
-    for (const char* kinds : kWithoutExample) excused += kinds;
     for (const std::string& kind : Words(excused))
         CHECK_MESSAGE(missing.erase(kind), kind << " has an example, or is no kind: take it off the list");
     for (const std::string& kind : missing)
