@@ -30,7 +30,9 @@ void Batches::Clear() {
 }
 
 // Shaders that show each place of a texture as it is, times colours. So it may lie on a page with others.
-static bool IsPlain(const std::string& shader) { return shader == "Sprite" || shader == "SpriteLit"; }
+static bool IsPlain(const std::string& shader) {
+    return shader == "Sprite" || shader == "SpriteLit" || shader == "Glow";
+}
 
 void Batches::SetDisguise(const Material* material, Vector3 offset) {
     m_Disguise = material;
@@ -44,6 +46,7 @@ void Batches::Use(const Material* material, const Texture* texture) {
         const std::string& shader = material ? material->ShaderName() : kPlain;
         m_Program = &Shader::ProgramOf(shader);
         m_IsPlain = IsPlain(shader);
+        m_IsLight = shader == "Glow";
         m_Material = material;
     } else if (texture == m_Texture) {
         return;
@@ -69,7 +72,7 @@ void Batches::Begin() {
             return;
     }
     m_Calls.push_back(
-        {m_Program, m_Material, m_Picture.id, light, m_Clip, m_IsPlain, uint32_t(m_IndexCount)});
+        {m_Program, m_Material, m_Picture.id, light, m_Clip, m_IsPlain, m_IsLight, uint32_t(m_IndexCount)});
 }
 
 Vertex* Batches::Room(size_t vertices, size_t indices) {

@@ -45,6 +45,7 @@ private:
         gpu::TextureId texture, light;
         int clip;     // -1: none
         bool isPlain; // shows the texture times colours
+        bool isLight; // adds to what lies behind, so that it hides nothing
         uint32_t firstIndex;
     };
     struct Picture { // what the triangles from here on show
@@ -63,9 +64,11 @@ private:
     // In Seen.cpp
     struct Corner;
     void LeaveOutHidden(const View& view);
+    static bool CanHide(const Call& call, float alpha);
     bool IsSeen(const auto& corners) const;
     void Keep(size_t firstIndex, size_t count);
-    void KeepSeenTriangle(size_t firstIndex, const View& view);
+    void KeepSeenTriangle(size_t firstIndex, const Call& call, const Picture& picture, float alpha,
+                          const View& view);
     void KeepSeenQuad(size_t firstIndex, const Call& call, const Picture& picture, float alpha,
                       const View& view);
 
@@ -86,7 +89,7 @@ private:
     const gpu::Program* m_Program = nullptr;
     const Material* m_Material = nullptr;
     const Texture* m_Texture = nullptr;
-    bool m_IsPlain = false;
+    bool m_IsPlain = false, m_IsLight = false;
     Textures::Uploaded m_Picture;
     gpu::TextureId m_Light = 0;
     int m_Clip = -1;

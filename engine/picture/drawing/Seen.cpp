@@ -18,9 +18,12 @@ struct Batches::Corner {
     Corner() = default;
     Corner(const Vertex& vertex, const View& view) : vertex(vertex) {
         const Vector3 p = vertex.position;
-        const Vector4 place = view.projection * Vector4{p.x, p.y, p.z, 1};
-        w = place.w;
-        pixel = (Vector2(place.x, place.y) / w + Vector2(1, 1)) * 0.5f * view.targetSize;
+        const auto row = [&](int r) {
+            const auto at = [&](int column) { return view.projection.At(r, column); };
+            return at(0) * p.x + at(1) * p.y + at(2) * p.z + at(3);
+        };
+        w = row(3);
+        pixel = (Vector2(row(0), row(1)) / w + Vector2(1, 1)) * 0.5f * view.targetSize;
     }
 };
 
@@ -72,7 +75,7 @@ void Batches::LeaveOutHidden(const View& view) {
             if (isQuad)
                 KeepSeenQuad(end, *call, m_Pictures[picture - 1], alpha, view);
             else
-                KeepSeenTriangle(end, view);
+                KeepSeenTriangle(end, *call, m_Pictures[picture - 1], alpha, view);
         }
         call->firstIndex =
             uint32_t(m_Seen.size()); // counted from the end, as long as the number is not known
@@ -83,6 +86,8 @@ void Batches::LeaveOutHidden(const View& view) {
     m_IndexCount = m_Indices.size();
 }
 
+bool Batches::CanHide(const Call& call, float alpha) { return call.clip < 0 && !call.isLight && alpha >= 1; }
+
 bool Batches::IsSeen(const auto& corners) const {
     const auto isInFront = [](const Corner& corner) { return corner.w > 0; };
     return !std::ranges::all_of(corners, isInFront) || m_Cells.IsSeen(Around(corners));
@@ -92,10 +97,15 @@ void Batches::Keep(size_t firstIndex, size_t count) {
     for (size_t i = count; i-- > 0;) m_Seen.push_back(m_Indices[firstIndex + i]);
 }
 
-void Batches::KeepSeenTriangle(size_t firstIndex, const View& view) {
+void Batches::KeepSeenTriangle(size_t firstIndex, const Call& call, const Picture& picture, float alpha,
+                               const View& view) {
     Corner corners[3];
     for (int i = 0; i < 3; ++i) corners[i] = {m_Vertices[m_Indices[firstIndex + i]], view};
-    if (IsSeen(corners)) Keep(firstIndex, 3);
+    if (!IsSeen(corners)) return;
+    Keep(firstIndex, 3);
+    const auto isOpaque = [](const Corner& corner) { return corner.w > 0 && corner.vertex.colour.a == 255; };
+    if (CanHide(call, alpha) && picture.opacity->IsSolid() && std::ranges::all_of(corners, isOpaque))
+        m_Cells.Cover({corners[0].pixel, corners[1].pixel, corners[2].pixel});
 }
 
 void Batches::KeepSeenQuad(size_t firstIndex, const Call& call, const Picture& picture, float alpha,
@@ -117,7 +127,7 @@ void Batches::KeepSeenQuad(size_t firstIndex, const Call& call, const Picture& p
         const Vector2 place = a.vertex.place + way(pixel) * (c.vertex.place - a.vertex.place);
         return (place - picture.place.min) * whole;
     };
-    const bool hides = call.clip < 0 && a.vertex.colour.a == 255 && alpha >= 1;
+    const bool hides = CanHide(call, alpha) && a.vertex.colour.a == 255;
     const auto parts = m_Cells.Add({area, texture(area.min), texture(area.Max()), picture.opacity, hides});
     if (parts.size() == 1 && (parts[0].size - area.size).Length() <= kInexact) return Keep(firstIndex, 6);
     for (const Rect& part : parts) {

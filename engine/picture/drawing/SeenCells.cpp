@@ -47,6 +47,27 @@ bool SeenCells::IsSeen(const Rect& area) const {
     return false;
 }
 
+void SeenCells::Cover(const Vector2 (&triangle)[3]) {
+    const auto& [a, b, c] = triangle;
+    const float turn = Cross(b - a, c - a);
+    if (turn == 0) return;
+    const auto [left, right] = std::minmax({a.x, b.x, c.x});
+    const auto [bottom, top] = std::minmax({a.y, b.y, c.y});
+    const Cells cells = Touched({{left, bottom}, {right - left, top - bottom}});
+    for (int y = cells.bottom; y < cells.top; ++y)
+        for (int x = cells.left; x < cells.right; ++x) {
+            const Vector2 min = Vector2(float(x), float(y)) * kCell,
+                          max{std::min(min.x + kCell, m_Size.x), std::min(min.y + kCell, m_Size.y)};
+            const auto isWithin = [&](Vector2 from, Vector2 to) { // this side: all four corners are
+                const Vector2 inward = Vector2(from.y - to.y, to.x - from.x) * turn;
+                const Vector2 outermost{inward.x > 0 ? min.x : max.x, inward.y > 0 ? min.y : max.y};
+                return Dot(outermost - from, inward) >= 0;
+            };
+            if (isWithin(a, b) && isWithin(b, c) && isWithin(c, a))
+                m_Covered[size_t(y) * m_Across + x] = true;
+        }
+}
+
 std::span<const Rect> SeenCells::Add(const Upright& picture) {
     m_Columns.clear();
     m_Shown.clear();

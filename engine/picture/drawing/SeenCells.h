@@ -26,6 +26,8 @@ public:
     // The rectangles in which it shows; good until the next call. It then covers what it hides.
     std::span<const Rect> Add(const Upright& picture);
 
+    void Cover(const Vector2 (&triangle)[3]); // with something solid
+
 private:
     struct Cells {
         int left, bottom, right, top; // the last two are beyond

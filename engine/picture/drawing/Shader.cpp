@@ -5,10 +5,12 @@
 #include <fstream>
 #include <iterator>
 #include <map>
+#include <regex>
 
 #include "engine/base/Application.h"
 #include "engine/base/Error.h"
 #include "engine/base/Log.h"
+#include "engine/picture/Screen.h"
 #include "engine/picture/drawing/Gpu.h"
 #include "engine/type/Fields.h"
 
@@ -59,6 +61,29 @@ vec3 Light() { return texture(_LightTex, gl_FragCoord.xy / _TargetSize).rgb * (2
 )";
 
 constexpr const char* kMagenta = "void main() { result = vec4(1.0, 0.0, 1.0, 1.0); }";
+
+// A processor that draws looks a uniform's numbers up anew for each pixel, which took it a sixth of a frame.
+// What the corners pass on is at hand. So the vertex code reads the uniforms and hands them over.
+void PassUniformsOn(std::string& vertexCode, std::string& fragmentCode) {
+    static const std::regex kUniforms("\nuniform (float|vec[234]) ([^;]+);"), kName("\\w+");
+    std::string declared, passed, renamed;
+    for (std::sregex_iterator line(fragmentCode.begin(), fragmentCode.end(), kUniforms), end; line != end;
+         ++line) {
+        const std::string type = line->str(1) + " ", names = line->str(2);
+        for (std::sregex_iterator one(names.begin(), names.end(), kName); one != end; ++one) {
+            const std::string name = one->str(), handed = "handed" + name;
+            const bool isKnown = vertexCode.find("uniform " + type + name + ";") != std::string::npos;
+            declared +=
+                (isKnown ? "" : "uniform " + type + name + ";\n") + "flat out " + type + handed + ";\n";
+            passed += handed + " = " + name + ";\n";
+            renamed += "#define " + name + " " + handed + "\n";
+        }
+    }
+    fragmentCode = std::regex_replace(fragmentCode, kUniforms, "\nflat in $1 $2;");
+    fragmentCode.insert(fragmentCode.find('\n') + 1, renamed);
+    vertexCode.insert(vertexCode.find("void main"), declared);
+    vertexCode.insert(vertexCode.rfind('}'), passed);
+}
 
 std::string ReadFile(const std::filesystem::path& path) {
     std::ifstream file(path, std::ios::binary);
@@ -128,7 +153,9 @@ private:
 const gpu::Program* Shader::Compiled() {
     if (m_Program || m_Broken) return m_Program.get();
     try {
-        m_Program = std::make_unique<gpu::Program>(kVertexCode, kFragmentStart + ReadFile(m_File), m_File);
+        std::string vertexCode = kVertexCode, fragmentCode = kFragmentStart + ReadFile(m_File);
+        if (!Screen::HasGraphicsCard()) PassUniformsOn(vertexCode, fragmentCode);
+        m_Program = std::make_unique<gpu::Program>(vertexCode, fragmentCode, m_File);
     } catch (const Error& error) {
         m_Broken = true;
         Log::Error(error.what());

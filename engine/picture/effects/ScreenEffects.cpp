@@ -70,8 +70,8 @@ public:
         }
         m_Waiting = &colours;
     }
-    void Finish(gpu::Target& target) {
-        DrawFullScreen(m_Waiting, m_Picture->Texture(), target, gpu::Blend::Over, m_Soft);
+    void Finish(gpu::Target& target, gpu::Blend blend) {
+        DrawFullScreen(m_Waiting, m_Picture->Texture(), target, blend, m_Soft);
     }
     gpu::Target& Picture() { return *m_Picture; }
 
@@ -163,7 +163,7 @@ void ScreenEffects::Apply(const Camera& camera, gpu::Target& picture, gpu::Targe
     Passes passes(picture);
     DrawBuiltIn(state, passes);
     DrawRegistered(own, camera, passes);
-    passes.Finish(target);
+    passes.Finish(target, camera.Background().a < 1 ? gpu::Blend::Over : gpu::Blend::Replace);
 }
 
 } // namespace engine

@@ -7,7 +7,7 @@ namespace engine {
 
 namespace {
 
-constexpr int kPageSize = Pages::kSize, kLargest = 512, kBorder = 1; // pixels
+constexpr int kPageSize = Pages::kSize, kBorder = 1, kLargest = kPageSize / 2 - 2 * kBorder; // pixels
 
 // Filled in rows from the bottom; each row is as high as its highest picture.
 struct Page {

@@ -14,7 +14,7 @@ public:
     struct Place {
         int page, x, y, width, height;
     };
-    static constexpr int kSize = 2048; // pixels
+    static constexpr int kSize = 1028; // pixels: two of the largest pictures side by side, with their borders
     static bool Takes(int width, int height);
     static bool HasRoom(int width, int height);  // without a new page
     static void AddPage(gpu::TextureId texture); // an empty one, of that size

@@ -2,7 +2,9 @@
 
 #include "engine/loop/TestWorld.h"
 #include "engine/object/Transform.h"
+#include "engine/physics/PolygonCollider.h"
 #include "engine/picture/Camera.h"
+#include "engine/picture/PolygonRenderer.h"
 #include "engine/picture/Screen.h"
 #include "engine/picture/SpriteRenderer.h"
 #include "engine/picture/drawing/SeenCells.h"
@@ -45,7 +47,12 @@ TEST_CASE("leaving out what is hidden or clear changes no pixel") {
         if (i % 5 == 0) place.Rotate({0, float(i % 2) * 20, chance(0, 360)});
         sprites.push_back(sprite);
     }
+    SceneObject& ground = SceneObject::Create("Ground");
+    ground.Add<PolygonCollider>().SetPaths({{{-4, -3}, {3, -3}, {4, 1}, {0, -1}, {-3, 2}}});
+    PolygonRenderer& filled = ground.Add<PolygonRenderer>();
+    ground.GetTransform().SetPosition({0, 0, 1});
     const auto seenWith = [&](const char* shader) { // every other one stays, as outlines show a picture twice
+        filled.SetMaterial(Material::Make(shader));
         for (size_t i = 0; i < sprites.size(); ++i)
             sprites[i]->SetMaterial(Material::Make(i % 2 ? shader : "PlasmaRainbow"));
         return camera.Capture(333, 211).Bytes();
@@ -76,4 +83,7 @@ TEST_CASE("what lies behind solid cells is not seen, nor where a picture is clea
     CHECK(!cells.IsSeen({{170, 10}, {50, 30}})); // outside
     CHECK(add(whole, solid, false) == std::vector<Rect>{{{64, 0}, {96, 32}}, {{0, 32}, {160, 48}}});
     CHECK(cells.IsSeen(whole)); // the last one hides nothing
+    cells.Cover({{64, 80}, {64, -16}, {160, 80}});
+    CHECK(!cells.IsSeen({{64, 32}, {48, 48}})); // the cells that lie wholly in the triangle
+    CHECK(cells.IsSeen({{112, 32}, {16, 16}}));
 }
