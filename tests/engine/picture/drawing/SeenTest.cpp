@@ -86,4 +86,6 @@ TEST_CASE("what lies behind solid cells is not seen, nor where a picture is clea
     cells.Cover({{64, 80}, {64, -16}, {160, 80}});
     CHECK(!cells.IsSeen({{64, 32}, {48, 48}})); // the cells that lie wholly in the triangle
     CHECK(cells.IsSeen({{112, 32}, {16, 16}}));
+    cells.Cover({{120, 40}, {120, 40}, {120, 40}}); // of no size
+    CHECK(cells.IsSeen({{112, 32}, {16, 16}}));
 }
