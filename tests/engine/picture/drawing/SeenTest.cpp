@@ -24,7 +24,7 @@ static Image Patches(std::mt19937& random) {
     return image;
 }
 
-// The other shader draws the same, but nobody knows that of it: so all it draws is painted.
+// A belt that stands still draws the same, but nobody knows that of its shader: so all it draws is painted.
 TEST_CASE("leaving out what is hidden or clear changes no pixel") {
     Screen::Open(DrawingMode::Memory);
     TestWorld world;
@@ -54,11 +54,11 @@ TEST_CASE("leaving out what is hidden or clear changes no pixel") {
     const auto seenWith = [&](const char* shader) { // every other one stays, as outlines show a picture twice
         filled.SetMaterial(Material::Make(shader));
         for (size_t i = 0; i < sprites.size(); ++i)
-            sprites[i]->SetMaterial(Material::Make(i % 2 ? shader : "PlasmaRainbow"));
+            sprites[i]->SetMaterial(Material::Make(i % 2 ? shader : "Belt"));
         return camera.Capture(333, 211).Bytes();
     };
     camera.Capture(8, 8); // brings the pictures to a page that they share
-    const std::vector<uint8_t> some = seenWith("Sprite"), all = seenWith("PlasmaRainbow");
+    const std::vector<uint8_t> some = seenWith("Sprite"), all = seenWith("Belt");
     int largest = 0;
     for (size_t i = 0; i < all.size(); ++i) largest = std::max(largest, std::abs(some[i] - all[i]));
     CHECK(largest <= 3); // each layer is rounded
