@@ -48,7 +48,7 @@ bool KlotskiHand::UseKeys(Vector2 stick) {
     if (IsBusy()) return false;
     box->Selected(true);
     const WaitingPresses::Press press = m_Presses.Next();
-    const bool selects = press.jump && m_Selecting.IsOver();
+    const bool selects = press.jump && (m_Presses.AreWaiting() || m_Selecting.IsOver()); // a tap, or held
     if (selects) SelectNext();
     const bool steps = press.HasStick() && box->MayStep();
     if (steps) Step(press);

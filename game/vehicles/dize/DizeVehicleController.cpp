@@ -90,10 +90,6 @@ float DizeVehicleController::GetExamTime() const {
     return IsAlarmed() ? aiConfig->alertExamTime : aiConfig->normalExamTime;
 }
 
-void DizeVehicleController::SetInjuredState(bool injured) {
-    isInjured = _horizontalMove->lockAirMove = injured;
-}
-
 // For its trees
 
 void DizeVehicleController::MoveTo(Vector2 targetPos, float distSqr, Done callback) {

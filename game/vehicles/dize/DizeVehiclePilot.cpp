@@ -5,6 +5,7 @@
 #include "engine/run/Routine.h"
 #include "game/characters/CharacterMgr.h"
 #include "game/characters/hero/Robot.h"
+#include "game/characters/hero/WalkAbility.h"
 #include "game/characters/model/ArmAppearanceCtr.h"
 #include "game/characters/model/ExpressionController.h"
 #include "game/characters/model/PlayerModelController.h"
@@ -83,6 +84,12 @@ void DizeVehicleController::Drive(bool isActivate, Ref<CharacterController> char
     SetFlags(m_State, VehiclesState::Drive, false);
     EnablePilotColliders(true);
     m_GettingOut = StartRoutine(GetOut());
+}
+
+// It neither jumps nor attacks any more.
+void DizeVehicleController::SetInjuredState(bool injured) {
+    isInjured = _horizontalMove->lockAirMove = injured;
+    if (IsDrive()) ShowWalkerButtons(!injured);
 }
 
 // Getting in

@@ -159,9 +159,17 @@ TEST_CASE("shelves: a death during the ride, or after it, lets him do it again")
         DieAndComeBack(player);
         player.Wait(3);
         CHECK(Distance(shelf.GetTransform().Position(), start) < 0.01f);
+        CHECK(player.Find("/Mine_3/Shelves/Bollard/Up").IsActive());
         CHECK(!(CarController::isExist() && TheCar().IsActive()));
         AllWalkthroughs().at(400502)(player);
     }
+}
+
+TEST_CASE("shelves: who runs after the car waits before the gap until the bridge is there") {
+    Player player(400502, 30);
+    player.WalkTo(66);
+    player.Find<KlotskiShelf>("CarShelf").PathMove();
+    player.Walk(kRight, {"he is across", [&] { return player.Place().x > player.XOf(79); }});
 }
 
 TEST_CASE("car: who stops on the run-up, where he cannot reverse, still clears the gorge") {

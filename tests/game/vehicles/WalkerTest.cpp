@@ -3,6 +3,7 @@
 #include "engine/message/Messages.h"
 #include "engine/run/Clock.h"
 #include "game/characters/CharacterMgr.h"
+#include "game/characters/input/PressButton.h"
 #include "game/characters/interact/Interact.h"
 #include "game/characters/model/SpriteAnimators.h"
 #include "game/characters/motor/CharacterMotor2D.h"
@@ -11,6 +12,8 @@
 #include "game/frame/GlobalData.h"
 #include "game/levels/flow/LevelManager.h"
 #include "game/levels/scenes/SceneBaseLogic.h"
+#include "game/ui/hud/GameUI.h"
+#include "game/ui/windows/UIManager.h"
 #include "game/vehicles/dize/DizeVehicleAIComponent.h"
 #include "game/vehicles/dize/DizeVehicleBrain.h"
 #include "game/vehicles/dize/DizeVehicleDoor.h"
@@ -208,6 +211,9 @@ TEST_CASE_FIXTURE(Arena, "the counter-attack's slow motion ends with it, with a 
         player.Wait({"it is injured", [] { return Walker().isInjured; }});
         CHECK(Enemy(kBall).m_StateManager->IsIn(StateType::Die));
         CHECK(Walker().IsLock(Locked::Jump));
+        const game::GameUI& hud = *game::UIManager::Instance().GetUI<game::GameUI>();
+        for (const auto& button : {hud.jumpBtn, hud.vehicleAttackBtn})
+            CHECK_FALSE(button->Object().ActiveSelf()); // neither does anything now
     }
     SUBCASE("a death") {
         player.Robot().Die(game::DieType::Tumble);
