@@ -2,7 +2,11 @@
 
 #include <doctest/doctest.h>
 
+#include "engine/base/Application.h"
 #include "engine/loop/TestWorld.h"
+#include "engine/picture/Picture.h"
+#include "engine/picture/Screen.h"
+#include "engine/picture/images/Image.h"
 #include "engine/picture/text/Font.h"
 #include "engine/picture/text/TextMesh.h"
 
@@ -45,6 +49,31 @@ TEST_CASE("every language's letters have a glyph") {
     TestWorld world;
     for (char32_t letter : U"éßŁğИя漢汉あ한")
         if (letter) CHECK(Font::Default()->HasGlyph(letter));
+}
+
+TEST_CASE("a small letter's thin stroke is seen wherever it stands") {
+    Screen::Open(DrawingMode::Memory);
+    TestWorld world;
+    constexpr int kPlaces = 16, kRoom = 12, kHeight = 40;
+    Application::SetSize(kPlaces * kRoom, kHeight, false);
+    TextStyle style;
+    style.size = 9;
+    style.colour = Colour::White;
+    const TextLayout stroke("l", style);
+    picture::SetCanvasPainter([&](const Camera* shown, Painter& painter) {
+        for (int i = 0; i < kPlaces && !shown; ++i) {
+            const float x = float(i * kRoom) + float(i) / kPlaces;
+            stroke.Paint(painter, Matrix4::Trs({x, kHeight - 10, 0}, {}, {1, 1, 1}));
+        }
+    });
+    world.Step();
+    const Image screen = Screen::Picture();
+    for (int i = 0; i < kPlaces; ++i) {
+        float brightest = 0;
+        for (int x = 0; x < kRoom; ++x)
+            for (int y = 0; y < kHeight; ++y) brightest = std::max(brightest, screen.Get(i * kRoom + x, y).r);
+        CHECK(brightest > 0.2f);
+    }
 }
 
 TEST_CASE("a text knows its characters and size at once") {
