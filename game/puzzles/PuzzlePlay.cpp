@@ -59,7 +59,7 @@ bool PuzzlePlay::TakesInput() const { return _isActive && !IsPaused(); }
 // The press that began play does not end it; the next one does.
 void PuzzlePlay::QuitOnInteract(bool mayQuit) {
     InputMgr& input = InputMgr::Instance();
-    if (input.GetButtonUp(InputBtnType::Interact)) _canQuit = true;
+    if (!input.GetButton(InputBtnType::Interact)) _canQuit = true; // a tap is over before play begins
     if (!_canQuit || !mayQuit || !input.GetButton(InputBtnType::Interact)) return;
     ActiveHandle(false);
     _canQuit = false;

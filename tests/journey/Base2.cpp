@@ -32,7 +32,8 @@ static void StompOnTheCopy(Player& player) {
 }
 
 WALKTHROUGH(700201, "three times he runs his copy down, and the ball's end is the walker's too") {
-    for (int phase = 0; phase < 3; ++phase) StompOnTheCopy(player);
+    const auto& arena = player.Find<game::SceneBaseLogic>("Arena");
+    while (arena.PhaseIndex() < 3) StompOnTheCopy(player);
     player.Walk(kRight, {"the duel begins", [] { return Walker().m_Input->IsAI(); }});
     player.Wait(4);
     player.Picture("under the bolts");

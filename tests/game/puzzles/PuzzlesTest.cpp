@@ -105,12 +105,19 @@ TEST_CASE(
         }
 }
 
-TEST_CASE("puzzles: a tap is enough to step up to a board and open it") {
-    Player player("tryout/cubes");
-    player.WalkTo({"Puzzle", -0.9f});
-    player.Wait(2);
-    player.Tap(Key::E);
-    player.Wait({"it is open", [&] { return player.Find<Puzzle::PuzzlePlay>("Puzzle").IsInPlay(); }}, 1.5f);
+TEST_CASE("puzzles: a tap is enough to step up to a board and open it, and the next one leaves it") {
+    for (const char* room : {"tryout/cubes", "tryout/trigram"}) {
+        CAPTURE(room);
+        Player player(room);
+        const auto& play = player.Find<Puzzle::PuzzlePlay>("Puzzle");
+        player.WalkTo({"Puzzle", -0.9f});
+        player.Wait(2);
+        player.Tap(Key::E);
+        player.Wait({"it is open", [&] { return play.IsInPlay(); }}, 2);
+        player.Wait(4);
+        player.Tap(Key::E);
+        CHECK(!play.IsInPlay());
+    }
 }
 
 TEST_CASE("puzzles: a pause holds play, and a death in it gives him back") {
