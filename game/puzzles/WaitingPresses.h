@@ -14,7 +14,7 @@ public:
     struct Press {
         int right = 0, up = 0; // -1 to 1
         bool jump = false;
-        int panel = -1; // whose own button on the screen it was
+        int part = -1; // of the board: the one that was tapped
 
         bool HasStick() const { return right != 0 || up != 0; }
         explicit operator bool() const { return HasStick() || jump; }

@@ -32,7 +32,7 @@ public:
     void UpdateInput(float dt);
     void RotateCube(); // the selected one
     void SelectCube(int x, int y, bool isSelected, bool playSound);
-    void SwitchNodesActive(bool active) { m_mgr->SwitchNodeActive(active); }
+    void SwitchNodesActive(bool active);
     bool IsSuccess() const { return _isSuccess; }
     const Ref<Puzzle1Node>& Selected() const { return _selectedNode; }
 
@@ -43,6 +43,7 @@ protected:
 private:
     void Init();
     void UseKeys();
+    const Ref<Puzzle1Node>& CubeOf(const WaitingPresses::Press& press) const; // the one that it turns
     void MoveSelection(int x, int y);
     void TurnTappedCube();
     void FinishAction();

@@ -71,7 +71,7 @@ bool EnergyTube::KeysSteerOrb() const {
 }
 
 int EnergyTube::Wanted(const WaitingPresses::Press& press) const {
-    if (press.panel >= 0) return press.panel;
+    if (press.part >= 0) return press.part;
     if (press.jump) return Wrapped(curPanel->id + 1, int(Panel.size()));
     return std::clamp(curPanel->id + press.right, 0, int(Panel.size()) - 1);
 }
@@ -99,7 +99,7 @@ Vector2 EnergyTube::OrbStick() const {
 
 // Selecting and cycling
 
-void EnergyTube::OnTubeOperMsg(int i, bool isUp) { m_Presses.Add({.up = isUp ? 1 : -1, .panel = i}); }
+void EnergyTube::OnTubeOperMsg(int i, bool isUp) { m_Presses.Add({.up = isUp ? 1 : -1, .part = i}); }
 void EnergyTube::OnTubeSelectMsg(int step) { m_Presses.Add({.right = step}); }
 void EnergyTube::OnTubeChangeMsg(bool isUp) { m_Presses.Add({.up = isUp ? 1 : -1}); }
 

@@ -237,6 +237,18 @@ TEST_CASE("puzzles: presses that come too quickly are done one after the other")
         CHECK(player.Find<KlotskiController>("Puzzle").Selected() == map.allbox[8 % map.allbox.size()]);
     }
     {
+        Player player("tryout/cubes");
+        OpenPuzzle(player, "Puzzle");
+        const auto& view = player.Find<Puzzle1View>("Puzzle");
+        const Transform& source = view.GetTransform().Child(Puzzle1Mgr::kSource);
+        const Vector2 pixel(Camera::Main()->WorldToScreen(source.Position()));
+        Touch(player, pixel);
+        const std::vector<int> lines = view.Selected()->Data().Lines;
+        for (int taps = 0; taps < 4; ++taps) Touch(player, pixel, 0);
+        player.Wait(3);
+        CHECK(view.Selected()->Data().Lines == lines); // once around
+    }
+    {
         Player player("tryout/tubes");
         OpenPuzzle(player, "Puzzle");
         for (const char* button : {"energyTubeButtons/right", "energyTubeButtons/up", "energyTubeButtons/up"})
