@@ -103,6 +103,7 @@ void FeedMotion(const SDL_MouseMotionEvent& event) {
 }
 
 void TakeWindowEvent(int event) {
+    if (event == SDL_WINDOWEVENT_CLOSE) Application::Quit(); // SDL itself quits only when no window is left
     if (event == SDL_WINDOWEVENT_FOCUS_LOST || event == SDL_WINDOWEVENT_MINIMIZED) devices.isAway = true;
     if (event == SDL_WINDOWEVENT_FOCUS_GAINED) devices.isAway = false;
 }
