@@ -6,4 +6,8 @@ namespace engine {
 // another one has claimed the folder of the saves; otherwise nobody else can, until the run ends.
 bool ClaimSaves();
 
+// Claims them again when somebody has replaced the folder or deleted it, and the lock with it. False from
+// then on when another program was faster.
+bool KeepClaim();
+
 } // namespace engine

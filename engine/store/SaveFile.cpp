@@ -31,13 +31,16 @@ int ReadWhole(const std::string& path, std::string& text) {
 std::string FolderOf(const std::string& path) { return std::filesystem::path(path).parent_path(); }
 
 // Replaces the file in one step: whatever stops the program, either the old or the new text is there.
-void Replace(const std::string& path, const std::string& text) {
-    const auto fail = [&] {
-        throw Error("the save file " + path + " cannot be written: " + std::strerror(errno));
-    };
+void Replace(const std::string& link, const std::string& text) {
     std::error_code error;
+    const std::filesystem::path target = std::filesystem::canonical(link, error); // the link stays one
+    const std::string path = error ? link : target.string(), fresh = path + ".new";
+    const auto fail = [&] {
+        const std::string reason = std::strerror(errno);
+        std::filesystem::remove(fresh, error); // on a full disk it would take another file's place
+        throw Error("the save file " + path + " cannot be written: " + reason);
+    };
     std::filesystem::create_directories(FolderOf(path), error); // it may have gone since the start
-    const std::string fresh = path + ".new";
     OpenFile file(std::fopen(fresh.c_str(), "wb"), std::fclose);
     if (!file || std::fwrite(text.data(), 1, text.size(), file.get()) != text.size() ||
         std::fflush(file.get()) != 0 || fsync(fileno(file.get())) != 0)

@@ -8,6 +8,7 @@
 #include "engine/base/Error.h"
 #include "engine/base/Log.h"
 #include "engine/run/Run.h"
+#include "engine/store/SaveClaim.h"
 #include "engine/store/SaveFile.h"
 
 namespace engine {
@@ -17,11 +18,14 @@ namespace {
 struct State {
     ~State() { WriteAll(); }
     void WriteAll() {
+        isCutOff = !KeepClaim();
+        if (isCutOff) return;
         for (auto& [name, file] : files) file.Write();
     }
 
     bool inMemory = false;
     bool lacksFolder = false;
+    bool isCutOff = false; // by another program
     std::map<std::string, SaveFile, std::less<>> files;
 };
 
@@ -71,8 +75,9 @@ void Saves::DeleteFile(std::string_view file) {
 }
 
 Saves::Trouble Saves::WorstTrouble() {
-    Trouble worst = OfRun<State>().lacksFolder ? Trouble::Unwritten : Trouble::None;
-    for (const auto& [name, file] : OfRun<State>().files) worst = std::max(worst, file.Trouble());
+    const State& state = OfRun<State>();
+    Trouble worst = state.lacksFolder || state.isCutOff ? Trouble::Unwritten : Trouble::None;
+    for (const auto& [name, file] : state.files) worst = std::max(worst, file.Trouble());
     return worst;
 }
 

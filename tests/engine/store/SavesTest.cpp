@@ -1,5 +1,7 @@
 #include <doctest/doctest.h>
+#include <fcntl.h>
 #include <stdlib.h>
+#include <sys/file.h>
 #include <sys/resource.h>
 #include <sys/wait.h>
 #include <unistd.h>
@@ -139,6 +141,46 @@ TEST_CASE("one program has the saves for itself, until it ends or is killed") {
     CHECK(ClaimSaves());
     close(ready[0]);
     close(ready[1]);
+}
+
+// Another program has a descriptor of its own, and so is refused where this one holds the lock.
+static bool CanOthersClaim() {
+    const int lock = open((Application::SaveFolder() + "Lock").c_str(), O_RDONLY);
+    const bool can = flock(lock, LOCK_EX | LOCK_NB) == 0;
+    close(lock);
+    return can;
+}
+
+TEST_CASE("who loses the folder during play claims the new one, unless another program was faster") {
+    Folder folder;
+    REQUIRE(ClaimSaves());
+    Saves::Set("A.sav", "step", 4);
+    std::filesystem::remove_all(Application::SaveFolder());
+    Saves::Set("A.sav", "step", 5);
+    CHECK(!CanOthersClaim());
+    CHECK(Saves::WorstTrouble() == Saves::Trouble::None);
+
+    const std::string lock = Application::SaveFolder() + "Lock";
+    std::filesystem::remove(lock);
+    const int other = open(lock.c_str(), O_RDWR | O_CREAT, 0644);
+    REQUIRE(flock(other, LOCK_EX) == 0);
+    Saves::Set("A.sav", "step", 6);
+    close(other);
+    Saves::Set("A.sav", "step", 7);
+    CHECK(Saves::WorstTrouble() == Saves::Trouble::Unwritten);
+    EndRun();
+    CHECK(Saves::Get("A.sav", "step", 0) == 5);
+}
+
+TEST_CASE("a save file that is a link stays one") {
+    Folder folder;
+    const std::string path = Application::SaveFolder() + "A.sav", target = path + ".elsewhere";
+    std::ofstream(target) << R"({ "step": 4 })";
+    std::filesystem::create_symlink(target, path);
+    Saves::Set("A.sav", "step", 5);
+    EndRun();
+    CHECK(std::filesystem::is_symlink(path));
+    CHECK(Saves::Get("A.sav", "step", 0) == 5);
 }
 
 TEST_CASE("a save that cannot be opened is left alone") {
