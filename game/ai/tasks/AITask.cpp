@@ -13,12 +13,22 @@ TASK_SETTINGS(AICondition)
 void ThrowNoOwner(const TypeInfo& type) { throw Error("the tree's parent has no " + type.Name()); }
 
 void AITask::OnStart() {
+    m_HasStarted = false;
     m_Status = TaskStatus::Success;
     m_Elapsed = 0;
-    Start();
+    HasStarted();
+}
+
+bool AITask::HasStarted() {
+    if (!m_HasStarted && CanStart()) {
+        m_HasStarted = true;
+        Start();
+    }
+    return m_HasStarted;
 }
 
 TaskStatus AITask::OnTick() {
+    if (!HasStarted()) return TaskStatus::Running;
     m_Elapsed += Clock::FrameTime();
     return Tick();
 }

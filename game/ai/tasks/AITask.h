@@ -49,6 +49,7 @@ public:
 protected:
     AITask() = default;
 
+    virtual bool CanStart() const { return true; } // until then the task waits
     virtual void Start() {}                        // at each entry: gives the command
     virtual TaskStatus Tick() { return m_Status; } // in each frame, from that of the start on
 
@@ -72,6 +73,9 @@ protected:
     TaskStatus RunFor(float seconds) const { return RunningUntil(m_Elapsed >= seconds); }
 
 private:
+    bool HasStarted();
+
+    bool m_HasStarted = false;
     TaskStatus m_Status = TaskStatus::Success;
     float m_Elapsed = 0;
     std::vector<Callback<void()>> m_AtEnd;

@@ -6,8 +6,28 @@
 
 namespace game {
 
-class StraightFlightTask : public EnemyTask {
-    TREE_TASK(StraightFlightTask, EnemyTask)
+// An attack goes on when the tree leaves it, and refuses the states that these need.
+class AirTask : public EnemyTask {
+    TREE_TASK(AirTask, EnemyTask)
+protected:
+    AirTask() = default;
+    bool CanStart() const override { return !Enemy().IsLock(Locked::State); }
+};
+TASK_SETTINGS(AirTask)
+
+class FlightTask : public AirTask {
+    TREE_TASK(FlightTask, AirTask)
+protected:
+    FlightTask() = default;
+    bool CanStart() const override { return AirTask::CanStart() || IsAloft(); } // it fires as it flies
+
+private:
+    bool IsAloft() const { return !Enemy().m_Motor2D || Enemy().IsLock(Locked::Physics); }
+};
+TASK_SETTINGS(FlightTask)
+
+class StraightFlightTask : public FlightTask {
+    TREE_TASK(StraightFlightTask, FlightTask)
 protected:
     StraightFlightTask() = default;
 
@@ -46,8 +66,8 @@ class FlyToPointByIdAction final : public StraightFlightTask {
 };
 TASK_SETTINGS(FlyToPointByIdAction, aiPointIndex, targetPointId, distSqr)
 
-class NavToPlayerByAStarAction final : public EnemyTask {
-    TREE_TASK(NavToPlayerByAStarAction, EnemyTask)
+class NavToPlayerByAStarAction final : public FlightTask {
+    TREE_TASK(NavToPlayerByAStarAction, FlightTask)
     float speed = 0, dist = 0;
 
     void Start() override {
@@ -61,8 +81,8 @@ TASK_SETTINGS(NavToPlayerByAStarAction, speed, dist)
 
 // These go on to their end when the tree leaves the task.
 
-class FlyAction final : public EnemyTask {
-    TREE_TASK(FlyAction, EnemyTask)
+class FlyAction final : public FlightTask {
+    TREE_TASK(FlyAction, FlightTask)
     std::vector<Vector3> curvePoints; // four, in the world
     float duration = 0;
 
@@ -70,8 +90,8 @@ class FlyAction final : public EnemyTask {
 };
 TASK_SETTINGS(FlyAction, curvePoints, duration)
 
-class JumpToPointAction final : public EnemyTask {
-    TREE_TASK(JumpToPointAction, EnemyTask)
+class JumpToPointAction final : public AirTask {
+    TREE_TASK(JumpToPointAction, AirTask)
     int aiPointIndex = 0, targetPointId = 0;
     float duration = 0;
 
@@ -82,14 +102,14 @@ class JumpToPointAction final : public EnemyTask {
 };
 TASK_SETTINGS(JumpToPointAction, aiPointIndex, targetPointId, duration)
 
-class LandAction final : public EnemyTask {
-    TREE_TASK(LandAction, EnemyTask)
+class LandAction final : public AirTask {
+    TREE_TASK(LandAction, AirTask)
     void Start() override { Enemy().Land(AwaitCall()); }
 };
 TASK_SETTINGS(LandAction)
 
-class LandOnTargetAction final : public EnemyTask {
-    TREE_TASK(LandOnTargetAction, EnemyTask)
+class LandOnTargetAction final : public AirTask {
+    TREE_TASK(LandOnTargetAction, AirTask)
     int pointId = 0;
     float landAdjustSpeed = 0;
 

@@ -86,6 +86,21 @@ TEST_CASE_FIXTURE(DizeYard, "dize: it jumps, flies and lands by the height of it
     }
 }
 
+TEST_CASE_FIXTURE(DizeYard, "dize: it jumps, flies and lands once an attack that its tree has left is over") {
+    for (const char* task :
+         {R"({ "type": "JumpToPointAction", "aiPointIndex": 2, "duration": 1 })",
+          R"({ "type": "FlyToPointAction", "targetPoint": [10, 4], "speed": 8, "distSqr": 0.1 })",
+          R"({ "type": "LandAction" })"}) {
+        INFO(std::string(task));
+        dize.Lock(Locked::State, true);
+        Start(task);
+        Wait(0.5f);
+        CHECK(ai.ActionStateId == kRuns);
+        dize.Lock(Locked::State, false);
+        Wait({"it has done that", [&] { return ai.ActionStateId == kSucceeds; }}, 5);
+    }
+}
+
 TEST_CASE_FIXTURE(DizeYard, "dize: in a flight it reaches out after its delay, and grips a second later") {
     for (const auto& [seconds, shown] :
          {std::pair(1.0, AnimaStateId::Fly_Grasp), {2.0, AnimaStateId::Fly_Grasp2}}) {
