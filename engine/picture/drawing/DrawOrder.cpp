@@ -15,13 +15,25 @@ DrawOrder& DrawOrder::Current() {
     return order;
 }
 
-void DrawOrder::Add(Renderer& renderer) { m_Entries.push_back({{}, &renderer}); }
+void DrawOrder::Add(Renderer& renderer) {
+    renderer.m_Entry = uint32_t(m_Entries.size());
+    m_Entries.push_back({{}, &renderer});
+}
 
 void DrawOrder::Remove(const Renderer& renderer) {
     auto found = m_Entries.begin() + std::min<size_t>(renderer.m_Entry, m_Entries.size());
     if (found == m_Entries.end() || found->renderer != &renderer)
         found = std::ranges::find(m_Entries, &renderer, &Entry::renderer);
-    if (found != m_Entries.end()) found->renderer = nullptr; // taken out by the next Sort
+    if (found == m_Entries.end()) return;
+    found->renderer = nullptr; // taken out by the next Sort, or here while nothing is drawn
+    if (++m_Removed <= m_Entries.size() / 2) return;
+    DropRemoved();
+    for (size_t i = 0; i < m_Entries.size(); ++i) m_Entries[i].renderer->m_Entry = uint32_t(i);
+}
+
+void DrawOrder::DropRemoved() {
+    std::erase_if(m_Entries, [](const Entry& entry) { return !entry.renderer; });
+    m_Removed = 0;
 }
 
 // Bits of a float as a number of the same order.
@@ -89,7 +101,7 @@ void DrawOrder::Sort(const Camera& camera) {
     m_Forward = camera.GetTransform().Forward();
     m_Inner.clear();
     FindGroups();
-    std::erase_if(m_Entries, [](const Entry& entry) { return !entry.renderer; });
+    DropRemoved();
     m_Shown = 0;
     for (size_t i = 0; i < m_Entries.size(); ++i) {
         FetchAhead(i);

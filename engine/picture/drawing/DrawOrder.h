@@ -42,6 +42,7 @@ private:
         uint32_t inner = 0, innerCount = 0; // keys within the groups, in m_Inner
     };
 
+    void DropRemoved();
     void Sort(const Camera& camera);
     void FetchAhead(size_t index) const;
     void FindGroups();
@@ -51,7 +52,7 @@ private:
     bool IsBehind(const Entry& a, const Entry& b) const;
 
     std::vector<Entry> m_Entries; // those that are shown first
-    size_t m_Shown = 0;
+    size_t m_Shown = 0, m_Removed = 0;
     std::vector<Key> m_Inner;
     std::unordered_map<const SceneObject*, const SortingGroup*> m_GroupOf;
     Vector3 m_Viewer, m_Forward;
