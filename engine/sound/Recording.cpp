@@ -58,28 +58,26 @@ static double LengthOf(const std::string& file) {
 Recording::Recording(const std::string& path) {
     const std::optional<ResourceFile> file = ResourceFile::Find(path, {".ogg", ".wav"});
     if (!file) throw Error("there is no sound " + path);
+    m_File = *file;
     OpenDevice(nullptr);
-    const std::string onDisk = file->OnDisk();
-    if (std::filesystem::file_size(onDisk) >= kLong) m_Length = LengthOf(onDisk);
-    m_Long = m_Length > 0;
-    if (m_Long) {
-        m_File = file;
-        return;
-    }
+    const std::string onDisk = m_File.OnDisk();
+    m_Length = LengthOf(onDisk);
+    m_Long = m_Length > 0 && std::filesystem::file_size(onDisk) >= kLong;
+    if (m_Length > 0) return;
     m_Source = Decode(onDisk);
     m_Length = double(m_Source->Count()) / kSampleRate;
 }
 
 std::shared_ptr<Source> Recording::Opened() {
     if (m_Source) return m_Source;
-    if (!m_Opening.valid())
-        m_Opening = Worker::Run([file = *m_File] {
+    if (m_Long && !m_Opening.valid())
+        m_Opening = Worker::Run([file = m_File] {
             const std::shared_ptr<Source> stream = OpenStream(file.Read());
             return stream ? stream : Decode(file.OnDisk());
         });
-    if (!IsReady(m_Opening)) return nullptr;
+    if (m_Long && !IsReady(m_Opening)) return nullptr;
     try {
-        m_Source = m_Opening.get();
+        m_Source = m_Long ? m_Opening.get() : Decode(m_File.OnDisk());
     } catch (const Error& error) {
         Log::Error(error.what());
         m_Source = std::make_shared<Samples>(); // silence

@@ -2,7 +2,6 @@
 
 #include <future>
 #include <memory>
-#include <optional>
 #include <string>
 
 #include "engine/resource/ResourceFile.h"
@@ -10,8 +9,8 @@
 
 namespace engine::sound {
 
-// A sound file. Short ones are decoded at once, long ones are read in the background when they are first
-// heard and decoded while they play.
+// A sound file. Nothing is decoded before it is heard: short ones then are at once, long ones are read in the
+// background and decoded while they play.
 class Recording {
 public:
     explicit Recording(const std::string& path); // below content/; throws Error when missing or damaged
@@ -21,7 +20,7 @@ public:
     std::shared_ptr<Source> Opened(); // null until the background has finished
 
 private:
-    std::optional<ResourceFile> m_File; // a long one
+    ResourceFile m_File;
     double m_Length = 0;
     bool m_Long = false;
     std::future<std::shared_ptr<Source>> m_Opening;
