@@ -51,7 +51,8 @@ Piece::Chord Piece::Read(const std::string& name) {
     const char* bass = slash == kind.npos ? name.c_str() : text + slash + 1;
     kind.resize(std::min(slash, kind.size()));
     if (!kKinds.contains(kind)) throw std::runtime_error("not a chord: " + name);
-    Chord chord{(NoteName(bass) + 12 - 4) % 12 + 28, {}}; // from the low E up
+    const int lowest = (NoteName(bass) + 12 - 4) % 12 + 28; // from the low E up
+    Chord chord{lowest, lowest + (slash == kind.npos ? 7 : 12), {}};
     for (const int step : kKinds.at(kind)) {
         constexpr int kLowest = 55; // all chords lie within one octave, so that their voices move little
         chord.notes.push_back((root + step + 12 - kLowest % 12) % 12 + kLowest);
@@ -92,9 +93,9 @@ void Piece::Root(Instrument instrument, const std::string& steps, Loudness loudn
         for (size_t i = 0; i < steps.size(); ++i) {
             if (steps[i] == '-') continue;
             const size_t next = std::min(steps.find_first_not_of('-', i + 1), steps.size());
-            const int up = steps[i] == '5' ? 7 : steps[i] == '8' ? 12 : 0;
-            Add(instrument, float(bar) * m_Bar + float(i) * step, float(next - i) * step,
-                m_Chords[bar].root + up + 12 * octave, loudness, i == 0 ? 1 : 0.75f, 0.5f);
+            const int pitch = steps[i] == '5' ? m_Chords[bar].fifth : m_Chords[bar].root;
+            Add(instrument, float(bar) * m_Bar + float(i) * step, float(next - i) * step, pitch + 12 * octave,
+                loudness, i == 0 ? 1 : 0.75f, 0.5f);
         }
 }
 

@@ -11,7 +11,7 @@
 //     Piece piece(72, 4);            // beats a minute, beats a bar
 //     piece.Part("Am7 F C/E G");     // four bars. What follows is played in them, until the next part
 //     piece.Hold(Pad, 1);            // the chords
-//     piece.Root(LowTone, "x---x-", 1); // their lowest notes; a text of steps fills each bar evenly
+//     piece.Root(LowTone, "x---x-", 1); // their lowest notes, 5: the fifth above; steps fill each bar evenly
 //     piece.Figure(Harp, "0213", 1); // their notes, from the lowest: 4 is often the first one, an octave up
 //     piece.Beat(Drum, "X--x", 1);   // X is louder
 //     piece.Tune(Flute, "e5:3 d5:1 | c5:4 | g4:2 c5 | -:2 b4", 1); // beats; without them, as long as the
@@ -38,7 +38,7 @@ public:
 
 private:
     struct Chord {
-        int root;
+        int root, fifth; // of the bass; the octave where the lowest note is not the chord's own
         std::vector<int> notes;
     };
     struct Note {
