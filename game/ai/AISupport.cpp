@@ -19,8 +19,7 @@ COMPONENT_FIELDS(HideArea) { FIELD(_magneticSkill, "_magneticSkill"); }
 
 // Of his colliders only one counts, so that he comes and goes once.
 static Ref<CharacterController> PlayerSeenBy(const Collider& other) {
-    const bool counts = other.Object().Tag() == "Player" && other.Object().Layer() == LayerMgr::Detect();
-    return counts ? other.GetAbove<CharacterController>() : nullptr;
+    return other.Object().Layer() == LayerMgr::Detect() ? PlayerIn(other) : nullptr;
 }
 
 void HideArea::OnTriggerEnter(Collider& other) {

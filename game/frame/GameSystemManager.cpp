@@ -134,28 +134,16 @@ void GameSystemManager::InitGlobalData() {
                        DataDefine::SavePath_MaxProgress);
 }
 
-// The device's language when the game speaks it, else English.
-static LanguageType DeviceLanguage() {
-    static constexpr std::pair<const char*, LanguageType> kCodes[] = {
-        {"zh-TW", LanguageType::ChineseTraditional},
-        {"zh-HK", LanguageType::ChineseTraditional},
-        {"zh-MO", LanguageType::ChineseTraditional},
-        {"zh", LanguageType::ChineseSimplified},
-        {"en", LanguageType::English},
-        {"fr", LanguageType::French},
-        {"de", LanguageType::German},
-        {"it", LanguageType::Italian},
-        {"ja", LanguageType::Japanese},
-        {"ko", LanguageType::Korean},
-        {"pl", LanguageType::Polish},
-        {"pt", LanguageType::Portuguese},
-        {"ru", LanguageType::Russian},
-        {"es", LanguageType::Spanish},
-        {"tr", LanguageType::Turkish}};
+// The device's language when the game speaks it, else English. Its code, "fr" or "fr-CH", names the
+// language's folder, but for Chinese.
+static LanguageType DeviceLanguage(const std::map<LanguageType, Util::LanData>& spoken) {
     const std::vector<std::string> languages = Application::Languages();
-    const std::string wanted = languages.empty() ? "" : languages.front() + "-";
-    for (const auto& [code, type] : kCodes)
-        if (wanted.starts_with(std::string(code) + "-")) return type;
+    const std::string wanted = languages.empty() ? "" : languages.front();
+    const bool isTraditional = wanted == "zh-TW" || wanted == "zh-HK" || wanted == "zh-MO";
+    std::string folder = wanted.substr(0, wanted.find('-'));
+    if (folder == "zh") folder = isTraditional ? "tc" : "cn";
+    for (const auto& [language, data] : spoken)
+        if (data.Folder == folder) return language;
     return LanguageType::English;
 }
 
@@ -166,7 +154,7 @@ void GameSystemManager::InitLanguage() {
     const bool isKnown =
         std::ranges::find(SupportedLanguages, LanguageType(saved)) != SupportedLanguages.end();
     if (isKnown) return GlobalData().SetShowLanguage(LanguageType(saved));
-    GlobalData().SetShowLanguage(DeviceLanguage());
+    GlobalData().SetShowLanguage(DeviceLanguage(GetAllLanInfo()));
     saves.SaveData(SettingBtnType::Language, int(GlobalData().ShowLanguage()), DataDefine::SavePath_Setting);
 }
 

@@ -6,15 +6,15 @@
 #include "engine/resource/Template.h"
 #include "engine/type/Fields.h"
 #include "game/characters/CharacterController.h"
-#include "game/foundation/objects/ObjectTool.h"
+#include "game/characters/hero/Robot.h"
 
 namespace game {
 
 COMPONENT_FIELDS(BossFist) { FIELD(isEnable, "isEnable"); }
 
 void BossFist::OnTriggerEnter(Collider& other) {
-    if (!isEnable || !Util::ExtendTool::IsPlayer(other)) return;
-    if (const auto victim = other.GetAbove<CharacterController>()) victim->Die(DieType::Punctured);
+    const Ref<CharacterController> victim = isEnable ? PlayerIn(other) : nullptr;
+    if (victim) victim->Die(DieType::Punctured);
 }
 
 COMPONENT_FIELDS(BossLandEffectController) {

@@ -12,10 +12,7 @@ namespace game {
 COMPONENT_FIELDS(Shelter) {}
 
 static Ref<ZephEnvEffect> WindEffectOf(const Collider& collider) {
-    const SceneObject& object = collider.Object();
-    if (object.Tag() != "Player") return {};
-    Ref<CharacterController> character = object.Get<CharacterController>();
-    if (!character) character = object.GetOnParent<CharacterController>();
+    const Ref<CharacterController> character = PlayerIn(collider);
     if (!character || !character->m_AbilityManager) return {};
     return character->m_AbilityManager->Find(AbilityType::EnviromentEffect).As<ZephEnvEffect>();
 }

@@ -14,4 +14,9 @@ Ref<ZephrinCharacterController> Robot();
 // like him. Empty for everything else.
 Ref<ZephrinCharacterController> RobotIn(const Component& collider);
 
+// The player, robot or human, whose collider this is: any of his, or only his body, by which he comes and
+// goes once. Empty for everything else.
+Ref<CharacterController> PlayerIn(const Component& collider);
+Ref<CharacterController> PlayerByBody(const Component& collider);
+
 } // namespace game

@@ -5,7 +5,7 @@
 #include "engine/animation/SpriteMeshInstance.h"
 #include "engine/type/Fields.h"
 #include "game/characters/CharacterController.h"
-#include "game/characters/CharacterMgr.h"
+#include "game/characters/hero/Robot.h"
 
 namespace game {
 
@@ -40,7 +40,7 @@ COMPONENT_FIELDS(ArmAppearanceCtrF) {
 }
 
 void ArmAppearanceCtrF::OnFrame() {
-    if (!_character) _character = CharacterMgr::Instance().Find(1);
+    if (!_character) _character = Robot();
     if (!_character || !_character->isInit) return;
     if (_character->IsZephCom(SkillType::Magnetic) && !std::exchange(_isMagAppearance, true))
         Dress(spriteMeshInstances, magSpriteMeshes);

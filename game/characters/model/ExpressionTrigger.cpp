@@ -14,7 +14,7 @@ COMPONENT_FIELDS(ExpressionTrigger) {
 }
 
 void ExpressionTrigger::EnterTriggerAct(Collider&) {
-    const auto robot = Player().As<ZephrinCharacterController>();
+    const auto robot = Robot();
     if (!robot) return;
     const Ref<ExpressionController> face = robot->m_ModelController->expressionCtr;
     face->SetExpression(expressionId);

@@ -1,6 +1,7 @@
 #include "engine/type/Fields.h"
 #include "game/characters/CharacterData.h"
 #include "game/characters/CharacterPlayerBrain.h"
+#include "game/characters/hero/Robot.h"
 #include "game/characters/hero/ZephrinCharacterController.h"
 #include "game/characters/human/HumanPlayerController.h"
 #include "game/characters/motor/CharacterMotor2D.h"
@@ -19,9 +20,7 @@ namespace game {
 // Acts on the player's body.
 class PlayerBodyArea : public EffectArea<CharacterController> {
 protected:
-    Ref<CharacterController> VisitorOf(Collider& other) const override {
-        return Util::ExtendTool::IsPlayer(other) ? other.Get<CharacterController>() : nullptr;
-    }
+    Ref<CharacterController> VisitorOf(Collider& other) const override { return PlayerByBody(other); }
 };
 
 // Acts on whoever has a detection collider.

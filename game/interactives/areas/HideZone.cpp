@@ -3,6 +3,7 @@
 #include "engine/physics/Collider.h"
 #include "engine/type/Fields.h"
 #include "game/ai/AIBlackBoard.h"
+#include "game/characters/hero/Robot.h"
 #include "game/characters/motor/CharacterMotor2D.h"
 #include "game/characters/states/StateManager.h"
 #include "game/characters/states/StateType.h"
@@ -30,8 +31,8 @@ COMPONENT_FIELDS(HideZone) {
 }
 
 void HideZone::OnTriggerEnter(Collider& other) {
-    const Ref<CharacterController> character = other.Get<CharacterController>();
-    if (_isDestructed || other.Object().Tag() != "Player" || !character || character->IsDie()) return;
+    const Ref<CharacterController> character = PlayerByBody(other);
+    if (_isDestructed || !character || character->IsDie()) return;
     _character = character;
     AIBlackBoard::IsPlayerHidden = true;
     AIBlackBoard::PlayerHideZone = *this;

@@ -3,6 +3,7 @@
 #include "engine/message/Messages.h"
 #include "engine/type/Fields.h"
 #include "game/ai/AIBlackBoard.h"
+#include "game/characters/hero/Robot.h"
 #include "game/characters/hero/ZephrinCharacterController.h"
 #include "game/characters/model/ModelController.h"
 #include "game/characters/motor/CharacterMotor2D.h"
@@ -14,13 +15,9 @@ namespace game {
 constexpr int kCowerTree = 600301;  // of the robot
 constexpr float kTearUpTime = 0.1f; // s
 
-static Ref<CharacterController> WhoHides(Collider& other) {
-    return other.Object().Tag() == "Player" ? other.Get<CharacterController>() : nullptr;
-}
-
 COMPONENT_FIELDS(PlayerHideZone) {}
 
-Ref<CharacterController> PlayerHideZone::VisitorOf(Collider& other) const { return WhoHides(other); }
+Ref<CharacterController> PlayerHideZone::VisitorOf(Collider& other) const { return PlayerByBody(other); }
 void PlayerHideZone::Enter(CharacterController&) { AIBlackBoard::IsPlayerHidden = true; }
 void PlayerHideZone::Leave(CharacterController&) { AIBlackBoard::IsPlayerHidden = false; }
 
@@ -42,7 +39,7 @@ void HideBossZone::ResetState() {
     m_Kill.Cancel();
 }
 
-Ref<CharacterController> HideBossZone::VisitorOf(Collider& other) const { return WhoHides(other); }
+Ref<CharacterController> HideBossZone::VisitorOf(Collider& other) const { return PlayerByBody(other); }
 
 void HideBossZone::Enter(CharacterController& character) {
     if (_isUnabled || _character) return;

@@ -5,6 +5,7 @@
 #include "engine/run/Clock.h"
 #include "engine/type/Fields.h"
 #include "game/characters/CharacterBrain.h"
+#include "game/characters/hero/Robot.h"
 #include "game/characters/hero/ZephrinCharacterController.h"
 #include "game/characters/states/StateManager.h"
 #include "game/characters/states/StateType.h"
@@ -37,10 +38,7 @@ void JumpButton::Activate(bool active) {
 
 void JumpButton::OnTriggerEnter(Collider& other) {
     if (!detectMask.Has(other.Object().Layer())) return;
-    const Ref<Transform> parent = other.GetTransform().Parent();
-    Ref<ZephrinCharacterController> hero = parent ? parent->Get<ZephrinCharacterController>() : nullptr;
-    if (!hero) hero = other.Get<ZephrinCharacterController>();
-    if (hero) _charactor = hero;
+    if (const auto robot = RobotIn(other)) _charactor = robot;
 }
 
 void JumpButton::OnTriggerExit(Collider& other) {

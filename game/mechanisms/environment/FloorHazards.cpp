@@ -124,9 +124,7 @@ class ReboundObstacle final : public Component {
     COMPONENT(ReboundObstacle, Component)
 protected:
     void OnTriggerEnter(Collider& other) override {
-        if (other.Object().Tag() != "Player") return;
-        Ref<CharacterController> character = other.Get<CharacterController>();
-        if (!character) character = other.Object().GetOnParent<CharacterController>();
+        const Ref<CharacterController> character = PlayerIn(other);
         if (!character || !character->m_Motor2D) return;
         const bool isLeft = character->Position().x < GetTransform().Position().x;
         const Vector2 velocity(isLeft ? -effectVelocity.x : effectVelocity.x, effectVelocity.y);

@@ -5,6 +5,7 @@
 #include "engine/type/Fields.h"
 #include "game/characters/CharacterController.h"
 #include "game/characters/CharacterData.h"
+#include "game/characters/hero/Robot.h"
 #include "game/characters/motor/CharacterMotor2D.h"
 #include "game/foundation/objects/ObjectTool.h"
 #include "game/frame/areas/SimpleTriggerBase.h"
@@ -156,9 +157,7 @@ void FlyingObject::ResetState() {
     GetTransform().SetPosition(initPos->Position());
 }
 
-Ref<CharacterController> FlyingObject::VisitorOf(Collider& other) const {
-    return Util::ExtendTool::IsPlayer(other) ? other.GetAbove<CharacterController>() : nullptr;
-}
+Ref<CharacterController> FlyingObject::VisitorOf(Collider& other) const { return PlayerIn(other); }
 
 void FlyingObject::Enter(CharacterController& player) { m_Knockback.Throw(player, effectVelocity); }
 

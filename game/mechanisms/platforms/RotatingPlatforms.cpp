@@ -5,6 +5,7 @@
 #include "engine/run/Clock.h"
 #include "engine/type/Fields.h"
 #include "game/characters/CharacterController.h"
+#include "game/characters/hero/Robot.h"
 #include "game/characters/input/InputMgr.h"
 #include "game/characters/motor/CharacterMotor2D.h"
 #include "game/foundation/IResetable.h"
@@ -34,9 +35,7 @@ protected:
         hinge->SetUseLimits(true);
         hinge->SetLimits({-MaxAngle, MaxAngle});
     }
-    Ref<CharacterController> VisitorOf(Collider& other) const override {
-        return Util::ExtendTool::IsPlayer(other) ? other.GetAbove<CharacterController>() : nullptr;
-    }
+    Ref<CharacterController> VisitorOf(Collider& other) const override { return PlayerIn(other); }
     void OnTriggerEnter(Collider& other) override {
         IgnoreRobotsBody(*chain);
         EffectArea::OnTriggerEnter(other);

@@ -7,6 +7,7 @@
 #include "engine/run/Routine.h"
 #include "engine/type/Fields.h"
 #include "game/characters/CharacterPlayerBrain.h"
+#include "game/characters/hero/Robot.h"
 #include "game/characters/motor/CharacterMotor2D.h"
 #include "game/characters/states/StateManager.h"
 #include "game/characters/states/StateType.h"
@@ -34,9 +35,7 @@ void ZpPortal::OnDestroyed() {
     if (ZpPortalManager::Instance().Has(*this)) ZpPortalManager::Instance().UnRegister(portalId);
 }
 
-Ref<CharacterController> ZpPortal::VisitorOf(Collider& other) const {
-    return other.Object().Tag() == "Player" ? other.Get<CharacterController>() : nullptr;
-}
+Ref<CharacterController> ZpPortal::VisitorOf(Collider& other) const { return PlayerByBody(other); }
 
 void ZpPortal::Enter(CharacterController& character) {
     if (m_AwaitsArrival || _playerBrain) return;

@@ -9,7 +9,7 @@
 #include "engine/ui/Slider.h"
 #include "engine/ui/UiImage.h"
 #include "game/characters/CharacterController.h"
-#include "game/characters/CharacterMgr.h"
+#include "game/characters/hero/Robot.h"
 #include "game/foundation/maths/MathTool.h"
 #include "game/frame/GlobalData.h"
 #include "game/skills/SkillManager.h"
@@ -47,7 +47,7 @@ void DevUI::OnStart() {
 }
 
 void DevUI::TakePlayer() {
-    const Ref<CharacterController> player = CharacterMgr::Instance().Find(1);
+    const Ref<ZephrinCharacterController> player = Robot();
     if (!player || !player->m_skill) return;
     Msk = player->m_skill->FinAbility<MagneticSkill>(SkillType::Magnetic);
     Esk = player->m_skill->FinAbility<ExchangeSkill>(SkillType::Exchange);

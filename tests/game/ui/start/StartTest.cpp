@@ -61,6 +61,20 @@ TEST_CASE("logos and notices lead to the title in their time, and Chinese player
     }
 }
 
+TEST_CASE("a new player reads the language of his device, where the game has it") {
+    const std::pair<const char*, LanguageType> cases[] = {{"fr_CH.UTF-8", LanguageType::French},
+                                                          {"zh_TW", LanguageType::ChineseTraditional},
+                                                          {"zh_CN", LanguageType::ChineseSimplified},
+                                                          {"nl", LanguageType::English}};
+    for (const auto& [device, expected] : cases) {
+        CAPTURE(device);
+        setenv("LANGUAGE", device, 1);
+        const Start world(LanguageType(1000)); // none is saved
+        CHECK(GlobalData().ShowLanguage() == expected);
+    }
+    unsetenv("LANGUAGE");
+}
+
 TEST_CASE("the title takes the jump key once it can be seen, and once only") {
     Start world;
     world.SecondsUntilOpen("EnterUI");
