@@ -158,7 +158,6 @@ Vector2 Screen::FromWindow(Vector2 place) {
 }
 
 void Screen::SetAntiAliasing(int level) { state.antiAliasing = std::clamp(level, 0, 3); }
-int Screen::AntiAliasing() { return state.antiAliasing; }
 
 void Screen::SetSleepAllowed(bool allowed) {
     if (allowed)
@@ -174,9 +173,7 @@ Image Screen::Picture() {
     return picture::ToImage(picture::ScreenTarget());
 }
 
-const std::string& Screen::GraphicsInterface() { return state.limits.interface; }
 int Screen::LargestTexture() { return state.limits.texture; }
-int Screen::ShaderLevel() { return state.limits.shaderLevel; }
 bool Screen::HasGraphicsCard() { return !state.limits.name.starts_with("llvmpipe"); }
 
 namespace picture {

@@ -29,17 +29,14 @@ public:
     // pointer, which counts from the window's upper left corner.
     static Vector2 FromWindow(Vector2 place);
 
-    static void SetAntiAliasing(int level); // 0 to 3: 1, 2, 4 or 8 samples, or what there is
-    static int AntiAliasing();
+    static void SetAntiAliasing(int level);    // 0 to 3: 1, 2, 4 or 8 samples, or what there is
     static void SetSleepAllowed(bool allowed); // the device's screen saver; not allowed at first
 
     // The finished picture, ui included: for routines that wait for the end of the frame.
     static Image Picture();
 
     // See also Device::GraphicsName.
-    static const std::string& GraphicsInterface();
     static int LargestTexture();   // pixels; 0 while drawing is off
-    static int ShaderLevel();      // 30: OpenGL ES 3.0
     static bool HasGraphicsCard(); // false: the processor draws
 };
 

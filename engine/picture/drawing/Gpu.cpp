@@ -12,16 +12,7 @@ namespace engine::gpu {
 
 Limits Start() {
     Limits limits;
-    const auto text = [](GLenum what) {
-        const GLubyte* found = glGetString(what);
-        return std::string(found ? reinterpret_cast<const char*>(found) : "");
-    };
-    limits.name = text(GL_RENDERER);
-    limits.interface = text(GL_VERSION);
-    GLint major = 0, minor = 0;
-    glGetIntegerv(GL_MAJOR_VERSION, &major);
-    glGetIntegerv(GL_MINOR_VERSION, &minor);
-    limits.shaderLevel = major * 10 + minor;
+    if (const GLubyte* name = glGetString(GL_RENDERER)) limits.name = reinterpret_cast<const char*>(name);
     glGetIntegerv(GL_MAX_TEXTURE_SIZE, &limits.texture);
     glGetIntegerv(GL_MAX_SAMPLES, &limits.samples);
 

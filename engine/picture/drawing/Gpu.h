@@ -16,8 +16,8 @@ namespace engine::gpu {
 using TextureId = unsigned; // 0: none
 
 struct Limits {
-    std::string name, interface;
-    int texture = 0, samples = 1, shaderLevel = 0;
+    std::string name;
+    int texture = 0, samples = 1;
 };
 Limits Start(); // with the context current
 

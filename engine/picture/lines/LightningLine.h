@@ -13,7 +13,6 @@ public:
     Colour MainColour() const { return m_MainColour; }
     void SetMainColour(Colour colour) { m_MainColour = colour; }
     const std::vector<Ref<Transform>>& Nodes() const { return m_Nodes; }
-    void SetNodes(std::vector<Ref<Transform>> nodes) { m_Nodes = std::move(nodes); }
     void Play() { m_Playing = true; }
     void Stop() { m_Playing = false; }
     bool IsPlaying() const { return m_Playing; }

@@ -24,8 +24,6 @@ public:
     Colour EndColour() const { return m_EndColour; }
     void SetStartColour(Colour colour) { m_StartColour = colour; }
     void SetEndColour(Colour colour) { m_EndColour = colour; }
-    bool IsInWorld() const { return m_InWorld; } // points are places in the world, not below the object
-    void SetInWorld(bool inWorld) { m_InWorld = inWorld; }
 
     Bounds WorldBounds() const override;
 
@@ -36,7 +34,7 @@ private:
     std::vector<Vector3> m_Points;
     float m_StartWidth = 0.1f, m_EndWidth = 0.1f; // units
     Colour m_StartColour, m_EndColour;
-    bool m_InWorld = true;
+    bool m_InWorld = true; // points are places in the world, not below the object
 };
 
 } // namespace engine
