@@ -48,15 +48,16 @@ struct Reader {
     }
     bool operator()(const FingerInput& input) {
         const bool ends = input.phase == Touch::Phase::Ended || input.phase == Touch::Phase::Cancelled;
-        if (input.phase == Touch::Phase::Began && state.firstFinger < 0) {
-            state.firstFinger = input.finger;
+        if (input.phase == Touch::Phase::Began) {
+            state.lastFinger = input.finger;
             state.position = input.place;
+            state.buttons[PointerButton::Left].Set(false); // the one before has let go of it
         }
-        if (input.finger == state.firstFinger) {
+        if (input.finger == state.lastFinger) {
             state.movement += input.place - state.position;
             state.position = input.place;
             state.buttons[PointerButton::Left].Set(!ends);
-            if (ends) state.firstFinger = -1;
+            if (ends) state.lastFinger = -1;
         }
         state.touches.Take(input);
         if (input.phase == Touch::Phase::Began) state.lastUsed = InputDevice::Touch;

@@ -72,7 +72,7 @@ struct InputState {
 
     Vector2 position, movement, wheel;
     bool hasPointer = false; // a mouse was moved in this run
-    int firstFinger = -1;    // acts as the left button while it is down
+    int lastFinger = -1;     // acts as the left button while it is down
     std::map<PointerButton, PressLatch> buttons;
 
     TouchList touches;

@@ -6,7 +6,8 @@ namespace engine {
 
 enum class PointerButton { Left, Right, Middle };
 
-// The mouse, or the first finger, which acts as the left button. Screen pixels from the lower left corner.
+// The mouse, or the finger that came last, which acts as the left button: a thumb may rest on the screen.
+// Pixels from the lower left corner.
 class Pointer {
 public:
     static Vector2 Position();

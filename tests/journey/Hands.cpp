@@ -159,18 +159,15 @@ void Hands::MoveThumb() {
     m_HasThumbDown = true;
 }
 
-// Only the first finger on the screen drags, so the thumb does it.
 void Hands::Point(Vector2 place) {
     m_Place = place;
     if (!AreOnScreen()) return input::Feed(PointerInput{place});
-    if (std::exchange(m_HasThumbDown, false))
-        input::Feed(FingerInput{kThumb, Touch::Phase::Ended, ThumbsRest()});
-    if (m_IsDragging) input::Feed(FingerInput{kThumb, Touch::Phase::Moved, place});
+    if (m_IsDragging) input::Feed(FingerInput{kTap, Touch::Phase::Moved, place});
 }
 
 void Hands::Grab(bool grabs) {
     if (!AreOnScreen()) return input::Feed(PointerButtonInput{PointerButton::Left, grabs});
-    input::Feed(FingerInput{kThumb, grabs ? Touch::Phase::Began : Touch::Phase::Ended, m_Place});
+    input::Feed(FingerInput{kTap, grabs ? Touch::Phase::Began : Touch::Phase::Ended, m_Place});
     m_IsDragging = grabs;
 }
 

@@ -249,7 +249,8 @@ TEST_CASE("mistakes in a mapping are found when it is loaded") {
     CHECK(mapping.Keyboard().empty());
 }
 
-TEST_CASE("a finger is listed in every frame from its begin to its end, and acts as the first button") {
+TEST_CASE(
+    "a finger is listed in every frame from its begin to its end, and the last one acts as the left button") {
     TestWorld world;
     using Phase = Touch::Phase;
     std::string seen;
@@ -264,7 +265,8 @@ TEST_CASE("a finger is listed in every frame from its begin to its end, and acts
     Feed(FingerInput{9, Phase::Began, {50, 50}});
     Feed(FingerInput{5, Phase::Moved, {13, 10}});
     step();
-    CHECK(Pointer::Position() == Vector2(13, 10));
+    CHECK(Pointer::Position() == Vector2(50, 50));
+    CHECK(Pointer::WentDown(PointerButton::Left));
     CHECK(Touches::All()[0].movement == Vector2(3, 0));
     Feed(FingerInput{5, Phase::Ended, {13, 10}});
     step();
@@ -274,7 +276,7 @@ TEST_CASE("a finger is listed in every frame from its begin to its end, and acts
     step();
     step();
     step();
-    CHECK(seen == "1B! 1M2B! 1E2S 2C3B! 3E  ");
+    CHECK(seen == "1B! 1M2B! 1E2S! 2C3B! 3E  ");
 }
 
 TEST_CASE("a recording plays by frame") {
