@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/type/Fields.h"
+#include "engine/ui/Pointers.h"
 #include "engine/ui/UiRect.h"
 
 namespace engine {
@@ -12,7 +13,8 @@ COMPONENT_FIELDS(OnScreenStick) {
     FIELD(m_Radius, "Radius");
 }
 
-void OnScreenStick::OnDisabled() {
+void OnScreenStick::OnEnabled() {
+    if (Pointers::Current().Holds(m_Pointer, Object())) return;
     m_Pointer = kNobody;
     Move({});
 }

@@ -146,6 +146,15 @@ void Pointers::Release(State& state, bool cancelled) {
     if (wasDragged) Send(drag, kEndDrag, event);
 }
 
+bool Pointers::Holds(int pointer, const SceneObject& object) const {
+    const auto entry = m_States.find(pointer);
+    if (entry == m_States.end() || !entry->second.isDown) return false;
+    const State& state = entry->second;
+    const SceneObject* held = (state.isDragging ? state.drag : state.event.pressed).Get();
+    while (held && held != &object) held = held->Parent();
+    return held;
+}
+
 // Input
 
 Pointers::State& Pointers::Find(int pointer) {

@@ -20,6 +20,9 @@ public:
     // is confined to something else.
     static Ref<SceneObject> Hit(Vector2 place);
 
+    // Whether it is down, and its release will reach this object or what is below it.
+    bool Holds(int pointer, const SceneObject& object) const;
+
 private:
     struct PointerHook {
         Hook hook;

@@ -104,6 +104,16 @@ WALKTHROUGH(200303, "the container is a step to its own cutter, and breaks the w
     player.Reach(200304);
 }
 
+TEST_CASE("journey: who falls down behind the lowered container walks out below it") {
+    Player player(200303, 30);
+    const int end = player.Frame() + 15 * 30;
+    Operate(player, "CraneCrank", kDownKey, {"it is all the way down", [&] { return player.Frame() > end; }});
+    player.WalkTo(61.7);
+    player.JumpTo(64.6, kTwice);
+    player.WalkTo(70.4);
+    player.WalkTo(62.7); // to the lamp
+}
+
 WALKTHROUGH(200304, "the sluice floats the barge up to the far bank, and to the pump house") {
     Operate(player, "SluiceCrank", kUpKey,
             {"it is full", [&] { return HeightOver(player, "Barge", "SluiceCrank") > -0.55f; }});

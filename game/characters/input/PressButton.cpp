@@ -4,6 +4,7 @@
 
 #include "engine/type/Fields.h"
 #include "engine/ui/PointerEvent.h"
+#include "engine/ui/Pointers.h"
 #include "engine/ui/UiRect.h"
 
 namespace game::InputModule {
@@ -37,6 +38,16 @@ void PressButton::OnPointerExit(const PointerEvent& event) {
 void PressButton::OnDisabled() {
     Button::OnDisabled();
     m_Press.Set(false);
+}
+
+void DpadPressButton::OnEnabled() {
+    PressButton::OnEnabled();
+    if (m_WasHeld && Pointers::Current().Holds(Finger(), *Object().Parent())) HoldAgain();
+}
+
+void DpadPressButton::OnDisabled() {
+    m_WasHeld = IsDownNow();
+    PressButton::OnDisabled();
 }
 
 // Thumbs that rest between the arrows, or slide

@@ -23,17 +23,25 @@ public:
 protected:
     void OnPointerExit(const PointerEvent& event) override;
     void OnDisabled() override;
+    void HoldAgain() { m_Press.Set(true); }
+    int Finger() const { return m_Finger; }
 
 private:
     PressLatch m_Press;
     int m_Finger = 0;
 };
 
-// An arrow: a thumb that slides off it keeps it held, until it reaches another one.
+// An arrow: a thumb that slides off it keeps it held, until it reaches another one. A thumb that stays while
+// the arrows are away, as in a scripted scene, walks on afterwards as a held key does.
 class DpadPressButton final : public PressButton {
     COMPONENT(DpadPressButton, PressButton)
 protected:
     void OnPointerExit(const PointerEvent&) override {}
+    void OnEnabled() override;
+    void OnDisabled() override;
+
+private:
+    bool m_WasHeld = false; // when it went away
 };
 
 // The arrows below it. A thumb between them holds the nearest.

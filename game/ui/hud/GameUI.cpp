@@ -1,8 +1,10 @@
 #include "game/ui/hud/GameUI.h"
 
+#include <algorithm>
+#include <array>
+
 #include "engine/base/Maths.h"
 #include "engine/input/Input.h"
-#include "engine/input/Touches.h"
 #include "engine/message/Messages.h"
 #include "engine/picture/Sprite.h"
 #include "engine/run/Clock.h"
@@ -75,11 +77,17 @@ void GameUI::Init() {
     FollowDevice();
 }
 
+bool GameUI::IsAnyButtonDown() const {
+    return std::ranges::any_of(
+        std::array{jumpBtn, interactBtn, boxInteractBtn, magBtn, exchangeBtn, vehicleAttackBtn},
+        [](const auto& button) { return button->IsDownNow(); });
+}
+
 // Who plays with keys or a pad needs no buttons, only what stands on them.
 void GameUI::FollowDevice() {
     const bool isTouch = input::LastUsed() == InputDevice::Touch;
     const float scale = !isTouch ? kButtonScaleWithKeys : GlobalData().IsPad ? 1 : kButtonScaleOnPhone;
-    if (Touches::All().empty()) // or they would slip away from under the first finger
+    if (!IsAnyButtonDown()) // or they would slip away from under the first finger
         buttonsContainer->GetTransform().SetLocalScale(Vector3::One * scale);
     buttonsContainer->Get<UiGroup>()->SetAlpha(isTouch ? 1 : kButtonAlphaWithKeys);
     for (const Ref<UiGroup>& pad : {dpad->Get<UiGroup>(), variableJoystick->Get<UiGroup>(),

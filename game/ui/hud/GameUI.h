@@ -74,6 +74,7 @@ protected:
     void UnregisterAllMessages() override;
 
 private:
+    bool IsAnyButtonDown() const;
     void FollowDevice();
     void ShowKeys();
     void TakePlayer();

@@ -233,6 +233,13 @@ TEST_CASE("two fingers hold the stick and a button, and the thumb may slide off 
     CHECK(jump.GetLook() != Control::Look::Pressed);
     left.SetActive(false);
     CHECK(stick.Direction() == Vector2());
+    left.SetActive(true);
+    CHECK(stick.Direction() == Vector2(-1, 0)); // the thumb has stayed
+    left.SetActive(false);
+    Feed(FingerInput{1, Phase::Ended, centre});
+    world.Step();
+    left.SetActive(true);
+    CHECK(stick.Direction() == Vector2());
 }
 
 TEST_CASE("a slider stays in its range and tells only of changes") {

@@ -14,6 +14,7 @@
 #include "engine/ui/UiRect.h"
 #include "game/characters/CharacterMgr.h"
 #include "game/characters/hero/ZephrinCharacterController.h"
+#include "game/characters/input/PressButton.h"
 #include "game/characters/interact/InteractiveType.h"
 #include "game/frame/DataDefine.h"
 #include "game/frame/GameSystemManager.h"
@@ -112,6 +113,28 @@ TEST_CASE("the HUD shows the keys that work now, and makes way while keys are in
     input::Feed(KeyInput{Key::D, true});
     hud.Step(2);
     CHECK((alpha("buttons") < 1 && alpha("dpad") < 0.01f));
+}
+
+TEST_CASE("a thumb on the arrows makes the buttons large, and stays on them through a scripted scene") {
+    Hud hud;
+    const auto feed = [&](Touch::Phase phase) {
+        input::Feed(FingerInput{1, phase, hud.Part("dpad/right").Get<UiRect>()->WorldArea().Centre()});
+        hud.Step(2);
+    };
+    const auto walks = [&] { return hud.Part("dpad").Get<InputModule::DpadController>()->GetDirection().x; };
+    const float small = hud.Part("buttons").GetTransform().LocalScale().x;
+    feed(Touch::Phase::Began);
+    CHECK(hud.Part("buttons").GetTransform().LocalScale().x > 1.5f * small);
+    for (const bool stays : {true, false}) {
+        CHECK(walks() == 1);
+        Messages::Send("MSG_SCENARIO_START");
+        hud.Step(2);
+        CHECK(walks() == 0);
+        if (!stays) feed(Touch::Phase::Ended);
+        Messages::Send("MSG_SCENARIO_STOP");
+        hud.Step(2);
+        CHECK(walks() == (stays ? 1 : 0));
+    }
 }
 
 TEST_CASE("walking and jumping press nothing of the HUD") {
