@@ -114,18 +114,16 @@ void DrawBuiltIn(EffectsState& state, Passes& passes) {
 }
 
 // A shader is compiled for good when it is drawn first, which can take several frames. So each is used once
-// in the program's first frames, one a frame, and not when an effect begins in the middle of a room.
+// in the program's first frames, one a frame, and not when something begins in the middle of a room.
 void TryNextShader(gpu::TextureId picture) {
     static std::vector<std::string> untried = Shader::Names();
-    const auto isOfEffect = [](const std::string& name) {
-        return name.starts_with("Effects/") || name.starts_with("Hidden/");
-    };
-    while (!untried.empty()) {
-        const std::string name = std::move(untried.back());
-        untried.pop_back();
-        if (!isOfEffect(name)) continue;
-        return DrawFullScreen(&Material::Make(name), picture, ScratchTarget(kTrialScratch, 1, 1));
-    }
+    if (untried.empty()) return;
+    const std::string name = std::move(untried.back());
+    untried.pop_back();
+    const bool isOfEffect =
+        name.starts_with("Effects/") || name.starts_with("Hidden/"); // the others are of things
+    DrawFullScreen(&Material::Make(name), picture, ScratchTarget(kTrialScratch, 1, 1),
+                   isOfEffect ? gpu::Blend::Replace : gpu::Blend::Over, picture);
 }
 
 void DrawRegistered(OfCamera& own, const Camera& camera, Passes& passes) {
