@@ -19,11 +19,11 @@ using namespace journey;
 constexpr int kFramesPerSecond = 50; // one step a frame
 // Rooms full of machines and enemies take a quarter of this; one that looks at all others takes more.
 constexpr double kLongestStep = 1;   // ms
-constexpr double kSlowestFrame = 12; // ms of this thread, so that it stays below 25 with its drawing
+constexpr double kSlowestFrame = 17; // ms of this thread, so that it stays below 25 with the others' drawing
 
 struct RoomCost {
     double seconds = 0, steps = 0; // without drawing
-    double slowestFrame = 0;       // s, while a room streams in
+    double slowestFrame = 0;       // s, while a room streams in; drawn as in a window
 };
 
 // Of this thread alone, so that other work on the machine does not count.
@@ -42,6 +42,7 @@ static void MeasureSteps(const Legs& legs, RoomCost& cost) {
 }
 
 static void MeasureDrawing(const std::string& what) {
+    Screen::Open(DrawingMode::Stills);
     bench::Measure(what, [] { Screen::Picture(); });
 }
 
@@ -66,6 +67,7 @@ static void MeasureStreamingAndDrawing(const Legs& legs, RoomCost& cost) {
         const bool isLoading = game::SeamlessMapManager::Instance().isLoading();
         if (std::exchange(wasLoading, isLoading) || isLoading)
             cost.slowestFrame = std::max(cost.slowestFrame, BusySeconds() - before);
+        Screen::Open(isLoading ? DrawingMode::Memory : DrawingMode::Stills);
         if (isLoading) std::this_thread::sleep_for(std::chrono::duration<double>(Clock::kStepTime - frame));
         before = BusySeconds();
     };
