@@ -30,7 +30,9 @@ void ZephrinCarryState::OnLateFrame() {
 }
 
 void ZephrinCarryState::EndState() {
-    if (!m_CarriesOn) PutDown();
+    if (m_CarriesOn) return;
+    PutDown();
+    zephDetection->HideButtons(); // a scene or a seat may have taken him
 }
 
 ZephrinHoldState& ZephrinCarryState::Holding() const {

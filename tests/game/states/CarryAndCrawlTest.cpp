@@ -159,6 +159,16 @@ TEST_CASE("power: by touch one button takes the cube, puts it down, and puts it 
     CHECK(CubePlace(player).x == doctest::Approx(player.XOf("Console")));
 }
 
+TEST_CASE("power: a scene that takes him with the cube takes its button off the screen too") {
+    Player player("tryout/power", 30);
+    const SceneObject& button = UIManager::Instance().GetUI<GameUI>()->interactBtn->Object();
+    Take(player, "Cube");
+    player.Wait({"it shows", [&] { return button.IsActive(); }}, 2);
+    player.Robot().m_StateManager->SwitchState(StateType::Scenario);
+    player.Wait(0.5f);
+    CHECK(!button.IsActive());
+}
+
 TEST_CASE("crawling: through the shaft, back, and out of it backwards") {
     Player player("tryout/power");
     CrawlThrough(player, kLeft);
