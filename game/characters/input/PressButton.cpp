@@ -42,7 +42,9 @@ void PressButton::OnDisabled() {
 
 void DpadPressButton::OnEnabled() {
     PressButton::OnEnabled();
-    if (m_WasHeld && Pointers::Current().Holds(Finger(), *Object().Parent())) HoldAgain();
+    PointerEvent thumb;
+    thumb.pointer = Finger();
+    if (m_WasHeld && Pointers::Current().Holds(thumb.pointer, *Object().Parent())) OnPointerDown(thumb);
 }
 
 void DpadPressButton::OnDisabled() {

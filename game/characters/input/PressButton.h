@@ -23,7 +23,6 @@ public:
 protected:
     void OnPointerExit(const PointerEvent& event) override;
     void OnDisabled() override;
-    void HoldAgain() { m_Press.Set(true); }
     int Finger() const { return m_Finger; }
 
 private:

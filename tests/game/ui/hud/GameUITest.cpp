@@ -134,6 +134,7 @@ TEST_CASE("a thumb on the arrows makes the buttons large, and stays on them thro
         Messages::Send("MSG_SCENARIO_STOP");
         hud.Step(2);
         CHECK(walks() == (stays ? 1 : 0));
+        CHECK((hud.Part("dpad/right").Get<Button>()->GetLook() == Control::Look::Pressed) == stays);
     }
 }
 
