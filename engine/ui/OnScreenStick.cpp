@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/run/Stream.h"
 #include "engine/type/Fields.h"
 #include "engine/ui/Pointers.h"
 #include "engine/ui/UiRect.h"
@@ -14,7 +15,10 @@ COMPONENT_FIELDS(OnScreenStick) {
 }
 
 void OnScreenStick::OnEnabled() {
-    if (Pointers::Current().Holds(m_Pointer, Object())) return;
+    Streams::NextFrame(*this, [this] { Pointers::Current().PressAgain(Object()); });
+}
+
+void OnScreenStick::OnDisabled() {
     m_Pointer = kNobody;
     Move({});
 }

@@ -7,15 +7,15 @@ namespace engine {
 
 class UiRect;
 
-// A stick for a thumb, which keeps it when it is switched off and on again.
+// A stick for a thumb, also for one that rests where it appears.
 class OnScreenStick final : public Component {
     COMPONENT(OnScreenStick, Component)
 public:
-    // Length up to 1; zero when let go or switched off.
-    Vector2 Direction() const { return IsActive() ? m_Direction : Vector2(); }
+    Vector2 Direction() const { return m_Direction; } // length up to 1; zero when let go or switched off
 
 protected:
     void OnEnabled() override;
+    void OnDisabled() override;
     void OnPointerDown(const PointerEvent& event) override;
     void OnPointerUp(const PointerEvent& event) override;
     void OnDrag(const PointerEvent& event) override;

@@ -146,13 +146,18 @@ void Pointers::Release(State& state, bool cancelled) {
     if (wasDragged) Send(drag, kEndDrag, event);
 }
 
-bool Pointers::Holds(int pointer, const SceneObject& object) const {
-    const auto entry = m_States.find(pointer);
-    if (entry == m_States.end() || !entry->second.isDown) return false;
-    const State& state = entry->second;
-    const SceneObject* held = (state.isDragging ? state.drag : state.event.pressed).Get();
-    while (held && held != &object) held = held->Parent();
-    return held;
+static bool IsWithin(const Ref<SceneObject>& part, const SceneObject& whole) {
+    const SceneObject* object = part.Get();
+    while (object && object != &whole) object = object->Parent();
+    return object;
+}
+
+void Pointers::PressAgain(const SceneObject& object) {
+    for (auto& [pointer, state] : m_States) {
+        const Ref<SceneObject>& held = state.isDragging ? state.drag : state.event.pressed;
+        const bool isFree = state.isDown && state.event.isFinger && (!held || IsWithin(held, object));
+        if (isFree && IsWithin(Hit(state.event.position), object)) Press(state);
+    }
 }
 
 // Input

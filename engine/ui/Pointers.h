@@ -20,8 +20,9 @@ public:
     // is confined to something else.
     static Ref<SceneObject> Hit(Vector2 place);
 
-    // Whether it is down, and its release will reach this object or what is below it.
-    bool Holds(int pointer, const SceneObject& object) const;
+    // For what comes back below a thumb: fingers that rest on this object, or on what is below it, press it
+    // as if they came now, unless they hold something else.
+    void PressAgain(const SceneObject& object);
 
 private:
     struct PointerHook {

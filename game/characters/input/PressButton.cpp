@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/run/Stream.h"
 #include "engine/type/Fields.h"
 #include "engine/ui/PointerEvent.h"
 #include "engine/ui/Pointers.h"
@@ -40,19 +41,11 @@ void PressButton::OnDisabled() {
     m_Press.Set(false);
 }
 
-void DpadPressButton::OnEnabled() {
-    PressButton::OnEnabled();
-    PointerEvent thumb;
-    thumb.pointer = Finger();
-    if (m_WasHeld && Pointers::Current().Holds(thumb.pointer, *Object().Parent())) OnPointerDown(thumb);
-}
-
-void DpadPressButton::OnDisabled() {
-    m_WasHeld = IsDownNow();
-    PressButton::OnDisabled();
-}
-
 // Thumbs that rest between the arrows, or slide
+
+void DpadController::OnEnabled() {
+    Streams::NextFrame(*this, [this] { Pointers::Current().PressAgain(Object()); });
+}
 
 void DpadController::OnPointerDown(const PointerEvent& event) {
     const auto way = [&](const Ref<PressButton>& arrow) {

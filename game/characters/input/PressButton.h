@@ -23,33 +23,28 @@ public:
 protected:
     void OnPointerExit(const PointerEvent& event) override;
     void OnDisabled() override;
-    int Finger() const { return m_Finger; }
 
 private:
     PressLatch m_Press;
     int m_Finger = 0;
 };
 
-// An arrow: a thumb that slides off it keeps it held, until it reaches another one. A thumb that stays while
-// the arrows are away, as in a scripted scene, walks on afterwards as a held key does.
+// An arrow: a thumb that slides off it keeps it held, until it reaches another one.
 class DpadPressButton final : public PressButton {
     COMPONENT(DpadPressButton, PressButton)
 protected:
     void OnPointerExit(const PointerEvent&) override {}
-    void OnEnabled() override;
-    void OnDisabled() override;
-
-private:
-    bool m_WasHeld = false; // when it went away
 };
 
-// The arrows below it. A thumb between them holds the nearest.
+// The arrows below it. A thumb between them holds the nearest. One that waits while they are away, as in a
+// scripted scene, walks on afterwards as a held key does.
 class DpadController final : public Component {
     COMPONENT(DpadController, Component)
 public:
     Vector2 GetDirection() const; // up wins over down, right over left
 
 protected:
+    void OnEnabled() override;
     void OnPointerDown(const PointerEvent& event) override;
     void OnPointerUp(const PointerEvent& event) override;
     void OnBeginDrag(const PointerEvent& event) override;

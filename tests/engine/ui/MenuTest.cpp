@@ -233,12 +233,15 @@ TEST_CASE("two fingers hold the stick and a button, and the thumb may slide off 
     CHECK(jump.GetLook() != Control::Look::Pressed);
     left.SetActive(false);
     CHECK(stick.Direction() == Vector2());
+    Feed(FingerInput{1, Phase::Moved, centre + Vector2(0, 33.3333f)});
     left.SetActive(true);
-    CHECK(stick.Direction() == Vector2(-1, 0)); // the thumb has stayed
+    world.Step(2);
+    CHECK((stick.Direction() - Vector2(0, 0.5f)).Length() < 0.001f); // the thumb has stayed
     left.SetActive(false);
     Feed(FingerInput{1, Phase::Ended, centre});
     world.Step();
     left.SetActive(true);
+    world.Step(2);
     CHECK(stick.Direction() == Vector2());
 }
 

@@ -115,7 +115,7 @@ TEST_CASE("the HUD shows the keys that work now, and makes way while keys are in
     CHECK((alpha("buttons") < 1 && alpha("dpad") < 0.01f));
 }
 
-TEST_CASE("a thumb on the arrows makes the buttons large, and stays on them through a scripted scene") {
+TEST_CASE("a thumb on the arrows makes the buttons large, and walks on after a scripted scene") {
     Hud hud;
     const auto feed = [&](Touch::Phase phase) {
         input::Feed(FingerInput{1, phase, hud.Part("dpad/right").Get<UiRect>()->WorldArea().Centre()});
@@ -125,17 +125,19 @@ TEST_CASE("a thumb on the arrows makes the buttons large, and stays on them thro
     const float small = hud.Part("buttons").GetTransform().LocalScale().x;
     feed(Touch::Phase::Began);
     CHECK(hud.Part("buttons").GetTransform().LocalScale().x > 1.5f * small);
-    for (const bool stays : {true, false}) {
-        CHECK(walks() == 1);
+    enum { Stays, Leaves, Comes };
+    for (const int thumb : {Stays, Leaves, Comes}) {
         Messages::Send("MSG_SCENARIO_START");
         hud.Step(2);
         CHECK(walks() == 0);
-        if (!stays) feed(Touch::Phase::Ended);
+        if (thumb != Stays) feed(thumb == Comes ? Touch::Phase::Began : Touch::Phase::Ended);
         Messages::Send("MSG_SCENARIO_STOP");
-        hud.Step(2);
-        CHECK(walks() == (stays ? 1 : 0));
-        CHECK((hud.Part("dpad/right").Get<Button>()->GetLook() == Control::Look::Pressed) == stays);
+        hud.Step(3);
+        CHECK(walks() == (thumb == Leaves ? 0 : 1));
+        CHECK((hud.Part("dpad/right").Get<Button>()->GetLook() == Control::Look::Pressed) == (walks() == 1));
     }
+    feed(Touch::Phase::Ended);
+    CHECK(walks() == 0);
 }
 
 TEST_CASE("walking and jumping press nothing of the HUD") {
