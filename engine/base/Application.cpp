@@ -1,6 +1,8 @@
 #include "engine/base/Application.h"
 
 #include <SDL.h>
+#include <pwd.h>
+#include <unistd.h>
 
 #include <algorithm>
 #include <filesystem>
@@ -35,6 +37,9 @@ std::string MakeFolder(const std::string& path) {
 }
 
 std::string PlayersFolder() {
+    // A kiosk or a service may start programs without it.
+    const passwd* player = SDL_getenv("HOME") ? nullptr : getpwuid(getuid());
+    if (player) SDL_setenv("HOME", player->pw_dir, 1);
     char* path = SDL_GetPrefPath("", programName.c_str()); // makes the folder
     const std::string folder = path ? path : "";
     SDL_free(path);

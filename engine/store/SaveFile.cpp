@@ -125,6 +125,7 @@ void SaveFile::Write() {
     try {
         Replace(m_Path, ToJson());
         m_IsChanged = false;
+        if (m_Trouble == Saves::Trouble::Unwritten) m_Trouble = Saves::Trouble::None;
     } catch (const Error& error) {
         Log::Once(LogKind::Error, error.what()); // the values stay in memory
         m_Trouble = Saves::Trouble::Unwritten;

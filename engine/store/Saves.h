@@ -34,8 +34,9 @@ public:
     static void Delete(std::string_view file, std::string_view key);
     static void DeleteFile(std::string_view file);
 
-    // The worst that has happened in this run, for whoever tells the player.
-    enum class Trouble { None, Lost, Unwritten }; // Lost: a damaged file was put aside
+    // For whoever tells the player. Lost: a damaged file was put aside in this run. Unwritten: the last write
+    // failed.
+    enum class Trouble { None, Lost, Unwritten };
     static Trouble WorstTrouble();
 
     // For tests: from now to the end of the run nothing is read from the disk or written to it.

@@ -37,6 +37,7 @@ struct DataDefine {
 
     // Text ids.
     static constexpr int Hint_ScreenShot = 10133, Hint_ConConnect = 10143, Hint_ConDisconnect = 10144;
+    static constexpr int Hint_CannotSave = 10190, Hint_SaveLost = 10191;
     static constexpr int Hint_UnknownCheckPoint = 10195, Hint_BrokenRoom = 10196;
 
     // Holder objects below a room.

@@ -80,6 +80,9 @@ void LevelManager::SaveProgress() const {
         m_checkPointId); // first: whoever is killed in between still finds the checkpoint among the chapters
     SaveMgr::Instance().SaveInt(SaveMgr::SaveKey::Scene, m_sceneId);
     SaveMgr::Instance().SaveInt(SaveMgr::SaveKey::SavePoint, m_checkPointId);
+    // Each time: nobody shall play a whole evening after a hint at the logo that he has missed.
+    if (Saves::WorstTrouble() == Saves::Trouble::Unwritten)
+        Messages::Send("MSG_SHOW_HINT", DataDefine::Hint_CannotSave);
 }
 
 Ref<CheckPoint> LevelManager::RevivalCheckPoint() const {

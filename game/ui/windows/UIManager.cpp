@@ -26,7 +26,6 @@ using Util::GlobalData;
 
 constexpr const char* kRootPath = "UI/UIManager";
 constexpr float kSpinTime = 2; // s a turn
-constexpr int kCannotSaveText = 10190, kSaveLostText = 10191;
 
 // The root and its layers
 
@@ -64,7 +63,8 @@ void UIManager::InitLayer(Transform& uiRoot) {
     Streams::EveryLateFrame(uiRoot, [this] { m_Top.Follow(); });
     Streams::Watch(uiRoot, Saves::WorstTrouble, [this](Saves::Trouble trouble) {
         if (trouble != Saves::Trouble::None)
-            ShowHint(trouble == Saves::Trouble::Lost ? kSaveLostText : kCannotSaveText);
+            ShowHint(trouble == Saves::Trouble::Lost ? Util::DataDefine::Hint_SaveLost
+                                                     : Util::DataDefine::Hint_CannotSave);
     });
 }
 

@@ -211,6 +211,7 @@ TEST_CASE("a write that failed is tried again with the next one, and at the run'
         std::filesystem::remove(path + ".new");
         if (writesAgain) Saves::Set("B.sav", "other", 1);
         CHECK(std::filesystem::exists(path) == writesAgain);
+        CHECK((Saves::WorstTrouble() == Saves::Trouble::None) == writesAgain);
         EndRun();
         CHECK(Saves::Get("A.sav", "step", 0) == 4);
     }
