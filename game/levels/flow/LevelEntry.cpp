@@ -68,12 +68,13 @@ static int SavedCheckPoint(bool isContinue) {
 }
 
 // 0 when there is none.
-static int SavePointBeforeRoom(int room) {
+static int LastSavePoint(int upTo) {
     int last = 0;
     for (const int id : AllCheckPoints())
-        if (id / 10 < room && CSV::DRCheckPoint::getline(id)->IsSave) last = id;
+        if (id <= upTo && CSV::DRCheckPoint::getline(id)->IsSave) last = id;
     return last;
 }
+static int SavePointBeforeRoom(int room) { return LastSavePoint(room * 10 - 1); }
 
 // An old or damaged save may name any: it then goes on where that room begins, or before it.
 static int KnownCheckPoint(int id) {
@@ -166,7 +167,7 @@ Routine LevelManager::Enter(int checkPointId) {
     }
     if (!CurrentCheckPoint) co_return GiveUp();
     SetCheckPointId(CurrentCheckPoint->Id);
-    if (CurrentCheckPoint->Data->IsSave) RaiseFurthest(m_checkPointId);
+    RaiseFurthest(LastSavePoint(m_checkPointId)); // the file that tells it may have been lost
     UnloadWhatCameBefore();
     if (const Ref<GameUI> hud = UIManager::Instance().GetUI<GameUI>())
         hud->ShowJumpButton(m_checkPointId < Milestone::kNoArms);

@@ -95,6 +95,7 @@ TEST_CASE("a level starts where the save allows, and tells when that is not wher
     const Case cases[] = {
         {0, 0, true, 100101},
         {100101, 100102, false, 100101},
+        {100101, 100102, true, 100102},
         {100201, 100102, true, 100201},
         {100201, 400601, true, 100201},
         {400503, 400504, true, 100501, kBroken, {"no checkpoint 400503", "Missing_b"}}, // the room before
@@ -112,10 +113,11 @@ TEST_CASE("a level starts where the save allows, and tells when that is not wher
         CAPTURE(one.saved);
         hint.SetData(DataDefine::Hint_ScreenShot);
         for (const char* part : one.log) player.ExpectInLog(part);
+        Saves::DeleteFile(DataDefine::SavePath_MaxProgress); // as if it had been damaged
         Restart(one.saved, one.temporary, one.isContinue);
         AwaitLevel(player);
         CHECK(player.CheckPoint() == one.start);
-        CHECK(SaveMgr::Instance().GetMaxCkpId() >= one.start); // the chapters' window has it
+        CHECK(SaveMgr::Instance().GetMaxCkpId() / 10 == one.start / 10); // the chapters' window has it
         CHECK(player.IsOnGround());
         const std::string shown = hint.GetContent();
         hint.SetData(one.hint ? one.hint : DataDefine::Hint_ScreenShot);
