@@ -12,6 +12,7 @@
 namespace engine {
 
 static constexpr float kStickRest = 0.1f; // deflection up to which a stick counts as let go
+static constexpr float kStickFull = 0.6f; // from which it counts as leaned all the way
 static constexpr float kKeyTime = 0.1f;   // s that a key takes to full deflection
 static constexpr float kPressed = 0.5f;   // deflection from which a part of a pad counts as held
 
@@ -120,10 +121,10 @@ static float Sum(const KeyMap& map, int action, bool full, const Deflections& de
 
 static Vector2 Larger(Vector2 a, Vector2 b) { return b.LengthSquared() > a.LengthSquared() ? b : a; }
 
-static Vector2 WithoutRest(Vector2 stick) {
-    const float length = stick.Length();
-    return length <= kStickRest ? Vector2()
-                                : stick / length * std::min((length - kStickRest) / (1 - kStickRest), 1.0f);
+// Its way stays; leaned towards a corner it moves both axes fully, as two keys do.
+static Vector2 OfStick(Vector2 stick) {
+    const float lean = Clamp01((stick.Length() - kStickRest) / (kStickFull - kStickRest));
+    return lean == 0 ? Vector2() : stick / std::max(std::abs(stick.x), std::abs(stick.y)) * lean;
 }
 
 Vector2 InputPlayer::Keys(int xId, int yId) const {
@@ -144,7 +145,7 @@ Vector2 InputPlayer::OfDevices(int xId, int yId, Vector2 keys) const {
             const auto both = [&](bool full) {
                 return Vector2(Sum(*map, xId, full, moved), Sum(*map, yId, full, moved));
             };
-            largest = Larger(Larger(largest, WithoutRest(both(true))), both(false));
+            largest = Larger(Larger(largest, OfStick(both(true))), both(false));
         }
     return largest;
 }

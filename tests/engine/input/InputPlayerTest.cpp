@@ -51,7 +51,7 @@ struct PlayerWorld : TestWorld {
 
 } // namespace
 
-TEST_CASE("the device with the larger deflection moves an axis, and a stick's first tenth counts as rest") {
+TEST_CASE("the device moved furthest moves an axis, and a half leaned or diagonal stick steers like keys") {
     PlayerWorld world;
     Feed(PadPlugInput{7, true, {.name = "Pad"}});
     struct Case {
@@ -61,14 +61,16 @@ TEST_CASE("the device with the larger deflection moves an axis, and a stick's fi
     };
     const Case cases[] = {
         {0.1f, 0, false, false, false, {0, 0}},
-        {0.55f, 0, false, false, false, {0.5f, 0}},
+        {0.35f, 0, false, false, false, {0.5f, 0}},
+        {0.6f, 0, false, false, false, {1, 0}},
         {0, -1, false, false, false, {0, -1}},
-        {0.55f, 0, true, false, false, {-1, 0}},
+        {0.35f, 0, true, false, false, {-1, 0}},
         {0.06f, 0.08f, false, false, false, {0, 0}},
         {0, 0, true, true, false, {0, 0}},
-        {-0.55f, 0, true, true, false, {-0.5f, 0}},
+        {-0.35f, 0, true, true, false, {-0.5f, 0}},
         {0.3f, 0, false, false, true, {1, 0}},
-        {0.8f, 0.8f, false, false, false, {0.70711f, 0.70711f}},
+        {0.7f, 0.7f, false, false, false, {1, 1}},
+        {0.8f, -0.4f, false, false, false, {1, -0.5f}},
     };
     for (const Case& c : cases) {
         CAPTURE(c.stickX);
@@ -249,9 +251,7 @@ TEST_CASE("mistakes in a mapping are found when it is loaded") {
     CHECK(mapping.Keyboard().empty());
 }
 
-TEST_CASE(
-    "a finger is listed in every frame from its begin to its end, and the last one acts as the left button") {
-    TestWorld world;
+TEST_CASE("the device moved furthest moves an axis, and a half leaned or diagonal stick steers like keys") {
     using Phase = Touch::Phase;
     std::string seen;
     const auto step = [&] {
