@@ -32,9 +32,7 @@ void PressButton::OnPointerUp(const PointerEvent& event) {
     m_Press.Set(false);
 }
 
-void PressButton::OnPointerExit(const PointerEvent& event) {
-    if (event.pointer == m_Finger) m_Press.Set(false);
-}
+void PressButton::OnPointerExit(const PointerEvent& event) { OnPointerUp(event); }
 
 void PressButton::OnDisabled() {
     Button::OnDisabled();

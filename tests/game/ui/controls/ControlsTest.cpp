@@ -205,6 +205,11 @@ TEST_CASE("a thumb steers from where it goes down, and the HUD's buttons play") 
     world.Step();
     CHECK(!input.GetButtonDown(InputBtnType::Jump));
     CHECK(input.GetButton(InputBtnType::Jump));
+    CHECK(hud->jumpBtn->GetLook() == Control::Look::Pressed);
+    world.Finger(2, Touch::Phase::Moved, {600, 400}); // slides off the button
+    world.Step(2);
+    CHECK(!input.GetButton(InputBtnType::Jump));
+    CHECK(hud->jumpBtn->GetLook() != Control::Look::Pressed);
     world.Finger(1, Touch::Phase::Ended, {900, 600}); // lifted far away, while the other one stays
     world.Step(2);
     CHECK(axis() == Vector2::Zero);
