@@ -251,7 +251,9 @@ TEST_CASE("mistakes in a mapping are found when it is loaded") {
     CHECK(mapping.Keyboard().empty());
 }
 
-TEST_CASE("the device moved furthest moves an axis, and a half leaned or diagonal stick steers like keys") {
+TEST_CASE(
+    "a finger is listed in every frame from its begin to its end, and the last one acts as the left button") {
+    TestWorld world;
     using Phase = Touch::Phase;
     std::string seen;
     const auto step = [&] {
