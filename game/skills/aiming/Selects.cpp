@@ -264,10 +264,13 @@ bool Selects::IsNoObjBlocked(const Transform& t) const {
 bool Selects::IsBlocked() { return IsBlocked(*GetCurSelectTrans()); }
 
 bool Selects::IsBlocked(const Transform& tf) const {
-    const auto hitsTowards = [this](Vector2 end) {
-        return WithoutAreas(Util::Physics2Dt::LinecastAll(
-            Character().GetTransform(), Vector2(Head() + Dir() * kSightAhead), end, m_ObstructLayerMask));
+    const auto hitsBetween = [this](Vector2 start, Vector2 end) {
+        return WithoutAreas(
+            Util::Physics2Dt::LinecastAll(Character().GetTransform(), start, end, m_ObstructLayerMask));
     };
+    const Vector2 head(Head()), ahead(Head() + Dir() * kSightAhead);
+    const Vector2 eye = hitsBetween(head, ahead).empty() ? ahead : head; // not in a wall he stands at
+    const auto hitsTowards = [&](Vector2 end) { return hitsBetween(eye, end); };
     const Hits direct = hitsTowards(SeenPointOf(tf));
     if (direct.empty() || IsHitOn(direct.front(), tf)) return true;
     const Ref<BoxCollider> box = tf.Get<BoxCollider>();

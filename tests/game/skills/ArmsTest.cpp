@@ -175,6 +175,23 @@ TEST_CASE("arms: with his nose to a wall he sees the lamp above it") {
     PullTo(player, "FirstLamp");
 }
 
+TEST_CASE("arms: with his nose to a ledge he changes places with the box on its edge") {
+    ArmedPlayer player;
+    SceneObject& ledge = SceneObject::Create("Ledge");
+    ledge.SetLayer(Layers::Number("Walks"));
+    ledge.GetTransform().SetPosition({2.5f, 1, 0});
+    ledge.Add<BoxCollider>().SetSize({4, 2});
+    player.Find("HighBox").GetTransform().SetPosition({1.15f, 2.65f, 0});
+    player.Steer(kRight);
+    player.Wait(1);
+    player.Hold(kExchangeKey);
+    player.Frames(30);
+    player.Release(kExchangeKey);
+    player.Wait(1);
+    CHECK(player.Place().y > 1.9f);
+    player.CheckAllIsNormal();
+}
+
 TEST_CASE("arms: both work with the free aim too, and a stretched effect spans arm and aim") {
     ArmedPlayer player;
     for (Selects* selects : {&player.Magnet().Selection(), &player.Exchange().Selection()})
