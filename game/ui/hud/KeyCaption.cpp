@@ -69,7 +69,7 @@ std::string KeyCaption::Caption() const {
         const bool isPositive = m_Side == AxisSide::Positive;
         return m_Action == "Move Vertical" ? (isPositive ? "↑" : "↓") : (isPositive ? "→" : "←");
     }
-    if (device == InputDevice::Touch) return {};
+    if (device == InputDevice::Touch) return m_IsHeld ? "[ — ]" : "";
     const std::string pressed = Pressed(device == InputDevice::Pad ? InputKind::Pad : InputKind::Keyboard);
     return pressed.empty() ? pressed : fmt::format("[ {}{} ]", pressed, m_IsHeld ? " —" : "");
 }

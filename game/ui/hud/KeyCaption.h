@@ -8,7 +8,8 @@
 namespace game {
 
 // Writes what the player presses for an action into the text on its object: "[ J ]" with keys, "[ LT ]" with
-// a pad, nothing on a touch screen. For a direction it writes an arrow unless he plays with keys.
+// a pad, nothing on a touch screen but "[ — ]" where a finger has to stay. For a direction it writes an arrow
+// unless he plays with keys.
 class KeyCaption final : public Component {
     COMPONENT(KeyCaption, Component)
 public:

@@ -110,6 +110,10 @@ TEST_CASE("the HUD shows the keys that work now, and makes way while keys are in
     hud.Touch("buttons/jump");
     CHECK(key() == "");
     CHECK((alpha("buttons") == 1 && alpha("dpad") == 1));
+    hud.ui->ShowInteractBtn(true, InteractiveType::Rests);
+    hud.ui->ShowWays(Ways::UpDown);
+    hud.Step(2);
+    CHECK(key() == "[ — ]");
     input::Feed(KeyInput{Key::D, true});
     hud.Step(2);
     CHECK((alpha("buttons") < 1 && alpha("dpad") < 0.01f));
