@@ -1,6 +1,8 @@
 #include "engine/picture/PolygonRenderer.h"
 
+#include <array>
 #include <numeric>
+#include <span>
 
 #include "engine/base/Log.h"
 #include "engine/base/Maths.h"
@@ -94,20 +96,48 @@ void PolygonRenderer::Build() {
     }
 }
 
-void PolygonRenderer::AddStrips(const Loop& loop, const Loop& within) {
+// From one open end to the other. At both the pictures lie as in the neighbours, by the world's x; between
+// them they are stretched by less than half a tile.
+static void FitBetween(float start, float end, float tile, std::span<float> ways) {
+    const float first = ways.front(), length = ways.back() - first, width = start - end;
+    const float fitting = width + tile * std::round((length - width) / tile);
+    for (float& way : ways) way = (way - first) * (length > 0 ? fitting / length : 1) - start;
+}
+
+// How far the pictures along a loop have come at each corner, and at the first one again.
+template <class IsOpen>
+static std::vector<float> WaysAlong(const std::vector<Vector2>& loop, IsOpen isOpen, float x, float tile) {
+    std::vector<float> ways{0};
+    for (size_t i = 0; i < loop.size(); ++i)
+        ways.push_back(ways.back() + Distance(loop[i], loop[(i + 1) % loop.size()]));
+    for (size_t i = 0, first = 0; i < loop.size(); ++i) {
+        if (!isOpen(i)) continue;
+        FitBetween(x + loop[first].x, x + loop[i].x, tile, std::span(ways).subspan(first, i + 1 - first));
+        first = i + 1;
+    }
+    return ways;
+}
+
+void PolygonRenderer::AddStrips(Loop loop, const Loop& within) {
     const auto corner = [&](size_t i) { return loop[i % loop.size()]; };
     const auto side = [&](size_t i) { return (corner(i + 1) - corner(i)).Normalised(); };
     const auto layerOf = [&](Vector2 along) { // the top runs to the left
         return -along.x >= std::cos(m_RimSlope * kDegToRad) ? &m_Rim : &m_Edge;
     };
     const auto [left, right] = std::ranges::minmax(within, {}, &Vector2::x);
-    float way = 0; // along the loop, so that the picture goes on round its corners
-    for (size_t i = loop.size(); i < 2 * loop.size(); way += Distance(corner(i), corner(i + 1)), ++i) {
-        const Vector2 from = corner(i), to = corner(i + 1), before = side(i - 1), along = side(i),
-                      after = side(i + 1);
+    const auto isOpen = [&, ends = std::array{left.x, right.x}](size_t i) {
+        return m_OpenEnds && corner(i).x == corner(i + 1).x && std::ranges::count(ends, corner(i).x);
+    };
+    for (size_t i = 0; i < loop.size() && !isOpen(loop.size() - 1); ++i) // begins behind an open end
+        std::ranges::rotate(loop, loop.begin() + 1);
+    const std::vector<float> ways =
+        WaysAlong(loop, isOpen, GetTransform().Position().x, m_Rim.picture ? UnitsOf(*m_Rim.picture).x : 1);
+    for (size_t i = 0; i < loop.size(); ++i) {
+        const Vector2 from = corner(i), to = corner(i + 1), before = side(i + loop.size() - 1),
+                      along = side(i), after = side(i + 1);
         Layer& layer = *layerOf(along);
-        const bool isEnd = from.x == to.x && (from.x == left.x || from.x == right.x);
-        if (!layer.picture || (m_OpenEnds && isEnd)) continue;
+        if (!layer.picture || isOpen(i)) continue;
+        const float stretch = (ways[i + 1] - ways[i]) / Distance(from, to);
         const Vector2 tile = UnitsOf(*layer.picture);
         const Vector2 start = layerOf(before) == &layer ? Mitre(before, along)
                                                         : StripEnd(along, before, Cross(before, along) > 0);
@@ -118,7 +148,7 @@ void PolygonRenderer::AddStrips(const Loop& loop, const Loop& within) {
             for (const geometry::Triangle& triangle : geometry::Triangulate(shape.outline, shape.holes))
                 for (const Vector2 point : triangle) {
                     layer.corners.push_back(point);
-                    layer.places.push_back({-(way + Dot(point - from, along)) / tile.x,
+                    layer.places.push_back({-(ways[i] + stretch * Dot(point - from, along)) / tile.x,
                                             1 - Dot(point - from, Inward(along)) / tile.y});
                 }
     }

@@ -13,8 +13,8 @@ namespace engine {
 // "Fill" is tiled over all of it. "Rim" is repeated along the sides that face up, to a slope of "RimSlope"
 // degrees, and "Edge" along all others: the picture's top lies on the outline, and nothing sticks out. Each
 // may be left out; without a fill the shape is plain "Colour". 100 picture pixels are one unit.
-// With "OpenEnds" it goes on in its neighbours: its leftmost and rightmost sides have no edge, and the fill
-// is tiled from the world's origin.
+// With "OpenEnds" it goes on in its neighbours: its leftmost and rightmost sides have no edge, and there
+// the pictures lie by the world's origin.
 class PolygonRenderer final : public Renderer {
     COMPONENT(PolygonRenderer, Renderer)
 public:
@@ -37,7 +37,7 @@ private:
 
     std::vector<Loop> Loops() const; // with solid on the left
     void Build();
-    void AddStrips(const Loop& loop, const Loop& within);
+    void AddStrips(Loop loop, const Loop& within);
     void PaintLayer(Painter& painter, const Layer& layer) const;
 
     Layer m_Fill, m_Edge, m_Rim;
