@@ -6,7 +6,7 @@
 
 namespace journey {
 
-constexpr float kBrakingTime = 0.3f; // s of its speed that the car rolls on
+constexpr float kRollingTime = 0.3f; // s of its speed that the car rolls on
 constexpr float kParkingSlack = 0.4f, kParkedSpeed = 0.2f;
 
 game::CarController& TheCar() { return *game::CarController::ins; }
@@ -45,7 +45,7 @@ void Drive(Player& player, Direction direction, const Until& until) {
 void Park(Player& player, const Spot& spot) {
     player.Do("he parks at " + spot.Text(), [&] {
         const float speed = TheCar().m_rigidbody->Velocity().x;
-        const float way = player.XOf(spot) - TheCar().Position().x - speed * kBrakingTime;
+        const float way = player.XOf(spot) - TheCar().Position().x - speed * kRollingTime;
         const bool isThere = std::abs(way) < kParkingSlack;
         player.Steer(isThere ? 0 : way > 0 ? kRight : kLeft);
         return isThere && std::abs(speed) < kParkedSpeed;

@@ -3,22 +3,20 @@
 #include "engine/base/Maths.h"
 #include "engine/loop/Frame.h"
 #include "engine/run/Clock.h"
+#include "tests/Heard.h"
 #include "tests/engine/script/FromText.h"
 
 using namespace engine;
 
 namespace {
 
-std::string events;
 std::function<void(SceneObject&)> onBang;
-
-std::string Taken() { return std::exchange(events, ""); }
 
 class ClipEar final : public Component {
     COMPONENT(ClipEar, Component)
 public:
     void Hear(std::string what) {
-        events += what + " ";
+        heard += what + " ";
         if (what == "bang") onBang(Object());
     }
     float Volume() const { return m_Volume; }

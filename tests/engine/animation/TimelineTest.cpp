@@ -3,22 +3,20 @@
 #include "engine/animation/Clip.h"
 #include "engine/loop/Frame.h"
 #include "engine/object/Transform.h"
+#include "tests/Heard.h"
 #include "tests/engine/script/FromText.h"
 
 using namespace engine;
 
 namespace {
 
-std::string events;
 std::function<void()> onDeed;
-
-std::string Taken() { return std::exchange(events, ""); }
 
 class TimelineEar final : public Component {
     COMPONENT(TimelineEar, Component)
 public:
     void HearTime(std::string what) {
-        events += what + " ";
+        heard += what + " ";
         if (what == "deed") onDeed();
     }
 };
@@ -27,11 +25,11 @@ COMPONENT_FIELDS(TimelineEar) { CALL(HearTime); }
 class HookNote final : public TimelineClip {
     TIMELINE_CLIP(HookNote, TimelineClip)
 public:
-    void OnTimelineStart() override { events += "open "; }
-    void OnTimelineStop() override { events += "close "; }
-    void OnClipStart() override { events += m_Name + ":start "; }
-    void OnClipPause() override { events += m_Name + ":pause "; }
-    void OnFrame() override { ++m_Frames, events += std::to_string(m_Frames) + " "; }
+    void OnTimelineStart() override { heard += "open "; }
+    void OnTimelineStop() override { heard += "close "; }
+    void OnClipStart() override { heard += m_Name + ":start "; }
+    void OnClipPause() override { heard += m_Name + ":pause "; }
+    void OnFrame() override { ++m_Frames, heard += std::to_string(m_Frames) + " "; }
 
 private:
     std::string m_Name;

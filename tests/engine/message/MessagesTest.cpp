@@ -6,12 +6,11 @@
 #include "engine/message/Messages.h"
 #include "engine/object/Transform.h"
 #include "engine/type/Fields.h"
+#include "tests/Heard.h"
 
 using namespace engine;
 
 namespace {
-
-std::string heard;
 
 class Listener : public Component {
     COMPONENT(Listener, Component)
@@ -29,12 +28,6 @@ public:
     void Shout() { heard += "!"; }
 };
 COMPONENT_FIELDS(LoudListener) {}
-
-std::string Taken() { return std::exchange(heard, ""); }
-
-Callback<void()> Say(std::string text) {
-    return [text] { heard += text; };
-}
 
 } // namespace
 

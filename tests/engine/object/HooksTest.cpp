@@ -3,13 +3,11 @@
 #include "engine/loop/TestWorld.h"
 #include "engine/object/Transform.h"
 #include "engine/type/Fields.h"
+#include "tests/Heard.h"
 
 using namespace engine;
 
 namespace {
-
-std::string events;
-std::string Taken() { return std::exchange(events, ""); }
 
 // Writes down its hooks: C created, E enabled, S start, T step, F frame, D disabled, X destroyed.
 class Diary : public Component {
@@ -43,7 +41,7 @@ protected:
     }
 
 private:
-    void Write(char hook) { events += m_Mark + hook + ' '; }
+    void Write(char hook) { heard += m_Mark + hook + ' '; }
 };
 COMPONENT_FIELDS(Diary) {
     FIELD(m_Mark, "Mark");
@@ -64,7 +62,7 @@ public:
     Ref<SceneObject> m_Watched;
 
 protected:
-    void OnFrame() override { events += m_Watched->Name(); }
+    void OnFrame() override { heard += m_Watched->Name(); }
 };
 COMPONENT_FIELDS(Onlooker) {}
 

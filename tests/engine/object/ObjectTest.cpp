@@ -3,12 +3,11 @@
 #include "engine/loop/Frame.h"
 #include "engine/object/Transform.h"
 #include "engine/type/Fields.h"
+#include "tests/Heard.h"
 
 using namespace engine;
 
 namespace {
-
-std::string events;
 
 class Probe : public Component {
     COMPONENT(Probe, Component)
@@ -17,19 +16,17 @@ public:
     Ref<SceneObject> m_Partner;
 
 protected:
-    void OnCreated() override { events += m_Mark + "c "; }
-    void OnEnabled() override { events += m_Mark + "e "; }
-    void OnStart() override { events += m_Mark + "s "; }
-    void OnFrame() override { events += m_Mark + "f "; }
-    void OnDisabled() override { events += m_Mark + "d "; }
-    void OnDestroyed() override { events += m_Mark + "x "; }
+    void OnCreated() override { heard += m_Mark + "c "; }
+    void OnEnabled() override { heard += m_Mark + "e "; }
+    void OnStart() override { heard += m_Mark + "s "; }
+    void OnFrame() override { heard += m_Mark + "f "; }
+    void OnDisabled() override { heard += m_Mark + "d "; }
+    void OnDestroyed() override { heard += m_Mark + "x "; }
 };
 COMPONENT_FIELDS(Probe) {
     FIELD(m_Mark, "Mark");
     FIELD(m_Partner, "Partner");
 }
-
-std::string Taken() { return std::exchange(events, ""); }
 
 } // namespace
 

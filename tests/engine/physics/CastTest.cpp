@@ -14,7 +14,7 @@ using namespace engine;
 
 namespace {
 
-BoxCollider& AddBox(Vector2 place, Vector2 size, float angle = 0, int layer = 0) {
+BoxCollider& AddTurnedBox(Vector2 place, Vector2 size, float angle = 0, int layer = 0) {
     SceneObject& object = SceneObject::Create("Box");
     object.SetLayer(layer);
     object.GetTransform().SetPosition(place);
@@ -27,9 +27,9 @@ BoxCollider& AddBox(Vector2 place, Vector2 size, float angle = 0, int layer = 0)
 TEST_CASE("casts hit at the exact distance, also far out") {
     for (Vector2 far : {Vector2(0, 0), Vector2(1000, -1000), Vector2(-999.7f, 313.3f)}) {
         TestWorld world;
-        AddBox(far + Vector2(5, 0), {2, 2});      // its left side is at 4
-        AddBox(far + Vector2(0, -5), {2, 2}, 45); // its upper corner is at -5 + sqrt(2)
-        AddBox(far + Vector2(-5, 0), {0, 3});     // a line
+        AddTurnedBox(far + Vector2(5, 0), {2, 2});      // its left side is at 4
+        AddTurnedBox(far + Vector2(0, -5), {2, 2}, 45); // its upper corner is at -5 + sqrt(2)
+        AddTurnedBox(far + Vector2(-5, 0), {0, 3});     // a line
         SceneObject& ball = SceneObject::Create("Ball");
         ball.GetTransform().SetPosition(far + Vector2(0, 5));
         ball.Add<CircleCollider>([](CircleCollider& circle) { circle.SetRadius(1); });
@@ -92,7 +92,7 @@ TEST_CASE("casts hit at the exact distance, also far out") {
 
 TEST_CASE("what contains the start is hit at 0, and what is touched when the cast moves into it") {
     TestWorld world;
-    const BoxCollider& wall = AddBox({0, 0}, {2, 2});
+    const BoxCollider& wall = AddTurnedBox({0, 0}, {2, 2});
     const QueryFilter outside(Layers::kAll, true, false);
     const CastHit inside = Physics::RayCast({0.5f, 0.5f}, {0, -3}, 5);
     CHECK(inside.collider == &wall);
@@ -122,10 +122,10 @@ TEST_CASE("what contains the start is hit at 0, and what is touched when the cas
 
 TEST_CASE("hits come nearest first, then the older one, as far as the filter lets them") {
     TestWorld world;
-    BoxCollider& far = AddBox({6, 0}, {1, 1}, 0, 3);
-    BoxCollider& near = AddBox({3, 0}, {1, 1}, 0, 4);
-    BoxCollider& twin = AddBox({3, 0}, {1, 1}, 0, 4);
-    AddBox({1, 0}, {1, 1}, 0, Layers::kIgnoredByQueries);
+    BoxCollider& far = AddTurnedBox({6, 0}, {1, 1}, 0, 3);
+    BoxCollider& near = AddTurnedBox({3, 0}, {1, 1}, 0, 4);
+    BoxCollider& twin = AddTurnedBox({3, 0}, {1, 1}, 0, 4);
+    AddTurnedBox({1, 0}, {1, 1}, 0, Layers::kIgnoredByQueries);
     twin.SetTrigger(true);
     const auto cast = [](const QueryFilter& filter) {
         std::vector<Collider*> colliders;
@@ -166,7 +166,7 @@ TEST_CASE("ground that is made of several colliders has no seams") {
             TestWorld world;
             const Vector2 seam(x, 0), along(std::cos(angle * kDegToRad), std::sin(angle * kDegToRad));
             const Vector2 up(-along.y, along.x);
-            for (float side : {-5.0f, 5.0f}) AddBox(seam + along * side - up, {10, 2}, angle);
+            for (float side : {-5.0f, 5.0f}) AddTurnedBox(seam + along * side - up, {10, 2}, angle);
             const float toCorner = angle < 0 ? -0.48f : 0.48f; // of the box, the one that touches
             for (int i = -30; i <= 30; ++i) {
                 INFO(angle, " degrees at ", x, " + ", i * 0.00004f);

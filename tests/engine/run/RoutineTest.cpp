@@ -5,43 +5,41 @@
 #include "engine/run/Clock.h"
 #include "engine/run/Routine.h"
 #include "engine/type/Fields.h"
+#include "tests/Heard.h"
 
 using namespace engine;
 
 namespace {
 
-std::string events;
-std::string Taken() { return std::exchange(events, ""); }
-
 class Walker : public Component {
     COMPONENT(Walker, Component)
 public:
     Routine Blink(int times, std::string mark) {
-        const ScopeGuard end([] { events += "."; });
+        const ScopeGuard end([] { heard += "."; });
         for (int i = 0; i < times; ++i) {
-            events += mark;
+            heard += mark;
             co_await NextFrame();
         }
     }
     Routine Twice(std::string mark) {
-        const ScopeGuard end([] { events += "!"; });
+        const ScopeGuard end([] { heard += "!"; });
         co_await Blink(2, mark + mark);
-        events += "then ";
+        heard += "then ";
         co_await Blink(1, mark);
     }
     Routine After(float seconds) {
         co_await Seconds(seconds);
-        events += "scaled ";
+        heard += "scaled ";
     }
     Routine AfterReal(float seconds) {
         co_await RealSeconds(seconds);
-        events += "real ";
+        heard += "real ";
     }
     Routine Places() {
         co_await NextStep();
-        events += Clock::IsInStep() ? "step " : "?";
+        heard += Clock::IsInStep() ? "step " : "?";
         co_await EndOfFrame();
-        events += "end ";
+        heard += "end ";
     }
     Routine Fail() {
         co_await NextFrame();
@@ -51,15 +49,15 @@ public:
         try {
             co_await other->Fail();
         } catch (const Error& error) {
-            events += error.what();
+            heard += error.what();
         }
     }
     Routine StopAll() {
-        const ScopeGuard end([] { events += "."; });
+        const ScopeGuard end([] { heard += "."; });
         StopAllRoutines();
-        events += "still here";
+        heard += "still here";
         co_await NextFrame();
-        events += "not here";
+        heard += "not here";
     }
 };
 COMPONENT_FIELDS(Walker) {}
@@ -183,14 +181,14 @@ TEST_CASE("a lambda lives as long as its routine, with and without an owner") {
     const auto lambda = [](std::string captured) {
         return [captured]() -> Routine {
             co_await NextFrame();
-            events += captured;
+            heard += captured;
         };
     };
     walker.StartRoutine(lambda(text));
     const RoutineHandle handle = StartFreeRoutine(lambda(text));
     StartFreeRoutine([=]() -> Routine {
         co_await handle;
-        events += ", done";
+        heard += ", done";
     });
     world.Step();
     CHECK(Taken() == text + text + ", done");

@@ -4,17 +4,15 @@
 #include "engine/loop/Frame.h"
 #include "engine/run/Clock.h"
 #include "engine/script/Var.h"
+#include "tests/Heard.h"
 #include "tests/engine/script/FromText.h"
 
 using namespace engine;
 
 namespace {
 
-std::string events;
 bool enemySeen;
 Callback<void()> answer; // what the last Probe waits for
-
-std::string Taken() { return std::exchange(events, ""); }
 
 // Writes its hooks down. It does "Do" in the hook "In", and takes "Ticks" ticks.
 class Probe final : public TreeTask {
@@ -23,7 +21,7 @@ public:
     void OnAwake() override { Note("awake"); }
     void OnStart() override {
         m_Left = m_Ticks;
-        answer = ThisRun([this] { m_Left = 0, events += m_Name + ":answer "; });
+        answer = ThisRun([this] { m_Left = 0, heard += m_Name + ":answer "; });
         Note("start");
     }
     TaskStatus OnTick() override {
@@ -35,7 +33,7 @@ public:
 
 private:
     void Note(const std::string& hook) {
-        if (hook != "step" && hook != "awake") events += m_Name + ":" + hook + " ";
+        if (hook != "step" && hook != "awake") heard += m_Name + ":" + hook + " ";
         if (hook != m_In) return;
         BehaviourTree& tree = *Object().Get<BehaviourTree>();
         if (m_Do == "off") tree.SetEnabled(false);
@@ -92,7 +90,7 @@ struct TreeWorld {
             R"({ "Variables": { "float": { "speed": 1 }, "bool": { "ready": false } }, "Root": )" +
             std::string(root) + "}");
         tree.SetTree(*asset);
-        events.clear();
+        heard.clear();
     }
     ~TreeWorld() { EndRun(); }
     std::string Run(int frames = 1) {

@@ -4,16 +4,14 @@
 #include "engine/loop/Frame.h"
 #include "engine/run/Clock.h"
 #include "engine/script/ActionFields.h"
+#include "tests/Heard.h"
 #include "tests/engine/script/FromText.h"
 
 using namespace engine;
 
 namespace {
 
-std::string events;
 Ref<ScriptAction> lastEntered;
-
-std::string Taken() { return std::exchange(events, ""); }
 
 // Writes its hooks down, sends "Send" in the hook "In", and finishes there when it has "Done".
 class Mark final : public ScriptAction {
@@ -28,13 +26,13 @@ public:
 
 private:
     void Note(const std::string& hook) {
-        events += m_Name + ":" + hook + " ";
+        heard += m_Name + ":" + hook + " ";
         if (hook != m_In) return;
         if (m_Send == "throw") throw Error("broken");
         if (m_Done) Finish();
         if (m_Send.empty()) return;
         Send(m_Send);
-        events += m_Name + ":after ";
+        heard += m_Name + ":after ";
     }
 
     std::string m_Name, m_Send, m_In = "enter";
@@ -50,7 +48,7 @@ SCRIPT_ACTION_FIELDS(Mark) {
 class Receiver final : public Component {
     COMPONENT(Receiver, Component)
 public:
-    void Take(int number) { events += "took " + std::to_string(number) + " "; }
+    void Take(int number) { heard += "took " + std::to_string(number) + " "; }
 };
 COMPONENT_FIELDS(Receiver) { CALL(Take); }
 

@@ -29,8 +29,8 @@ using namespace game;
 namespace {
 
 // The bot walks from 16 to 5 and back, past the booth at 9. A scan light sweeps from -15 to -5.
-struct Guarded : journey::Player {
-    Guarded() : Player("tryout/alert_bot", 50) {
+struct BotRoom : journey::Player {
+    BotRoom() : Player("tryout/alert_bot", 50) {
         Wait({"the bot is there", [&] { return bool(bot = CharacterMgr::Instance().Find(921)); }}, 2);
         for (const char* name : {"Gun", "Lookout"})
             LevelManager::Instance().CurrentCheckPoint->AddObjectIntoManage(Find(name));
@@ -54,7 +54,7 @@ struct Guarded : journey::Player {
 
 } // namespace
 
-TEST_CASE_FIXTURE(Guarded, "alert bot: it walks past a hidden robot, and finds him when he steps out") {
+TEST_CASE_FIXTURE(BotRoom, "alert bot: it walks past a hidden robot, and finds him when he steps out") {
     PutRobotAt(9);
     Wait({"it is at the booth", [&] { return bot->Position().x < 10.5f; }}, 6);
     Picture("missed");
@@ -79,7 +79,7 @@ TEST_CASE_FIXTURE(Guarded, "alert bot: it walks past a hidden robot, and finds h
     Wait({"he is dead", [&] { return Robot().IsDie(); }}, 0.5f);
 }
 
-TEST_CASE_FIXTURE(Guarded, "alert bot: who gets away in time is forgotten") {
+TEST_CASE_FIXTURE(BotRoom, "alert bot: who gets away in time is forgotten") {
     AwaitCheck();
     Wait(0.5f);
     SUBCASE("out of the ring") { PutRobotAt(0); }
@@ -90,7 +90,7 @@ TEST_CASE_FIXTURE(Guarded, "alert bot: who gets away in time is forgotten") {
     CHECK(bot->m_StateManager->IsIn(StateType::Move));
 }
 
-TEST_CASE_FIXTURE(Guarded, "alert bot: after a death in any phase all is as it began") {
+TEST_CASE_FIXTURE(BotRoom, "alert bot: after a death in any phase all is as it began") {
     AwaitCheck();
     MayDie();
     SUBCASE("while it checks") { Robot().Die(DieType::DirArea); }
@@ -107,7 +107,7 @@ TEST_CASE_FIXTURE(Guarded, "alert bot: after a death in any phase all is as it b
     Wait({"the gun fires again", [&] { return IsFiring("Gun"); }}, 2);
 }
 
-TEST_CASE_FIXTURE(Guarded, "alert bot: a room that goes in the middle of a check leaves nothing") {
+TEST_CASE_FIXTURE(BotRoom, "alert bot: a room that goes in the middle of a check leaves nothing") {
     lookout.TurnOff();
     AwaitCheck();
     const Ref<Component> model = bot->m_ModelController;
@@ -120,7 +120,7 @@ TEST_CASE_FIXTURE(Guarded, "alert bot: a room that goes in the middle of a check
     CHECK(sound::Player::Current().VoiceCount() <= sounds - 2); // its hum and its ticking
 }
 
-TEST_CASE_FIXTURE(Guarded, "alert bot: it watches the nearest of its targets, and nobody below it") {
+TEST_CASE_FIXTURE(BotRoom, "alert bot: it watches the nearest of its targets, and nobody below it") {
     const auto byId = FromText<TreeAsset>(
         R"({ "Root": { "type": "AlertCheckByIdAction", "targetId": [1, 921], "checkTime": 5 } })");
     AIComponent& ai = *bot->Get<AIComponent>();
@@ -140,7 +140,7 @@ TEST_CASE_FIXTURE(Guarded, "alert bot: it watches the nearest of its targets, an
     ai.Stop();
 }
 
-TEST_CASE_FIXTURE(Guarded, "scan light: it shoots who stays in its cone, unless it is stopped in time") {
+TEST_CASE_FIXTURE(BotRoom, "scan light: it shoots who stays in its cone, unless it is stopped in time") {
     PutRobotAt(-7);
     Wait({"it sees him", [&] { return lookout.DoScan(); }}, 10);
     Wait(0.3f);
@@ -155,7 +155,7 @@ TEST_CASE_FIXTURE(Guarded, "scan light: it shoots who stays in its cone, unless 
     CHECK(!IsFiring("Lookout"));
 }
 
-TEST_CASE_FIXTURE(Guarded, "scan light: it sweeps, rests and sweeps back") {
+TEST_CASE_FIXTURE(BotRoom, "scan light: it sweeps, rests and sweeps back") {
     const Transform& head = *lookout.GetTransform().FindChild("Head");
     lookout.ResetState();
     const std::pair<float, float> kAngles[] = {
@@ -166,7 +166,7 @@ TEST_CASE_FIXTURE(Guarded, "scan light: it sweeps, rests and sweeps back") {
     }
 }
 
-TEST_CASE_FIXTURE(Guarded, "scan light: broken, it stays out until a reset") {
+TEST_CASE_FIXTURE(BotRoom, "scan light: broken, it stays out until a reset") {
     SUBCASE("by its id") { LevelManager::Instance().GetDestructableObj(7)->Destruct(); }
     SUBCASE("by a huge box") { Instantiate(*Resources::Load<Template>("Blueprints/HugeBox"), {-10, 5}, {}); }
     Wait(0.1f);
@@ -176,7 +176,7 @@ TEST_CASE_FIXTURE(Guarded, "scan light: broken, it stays out until a reset") {
     CHECK(lookout.IsWatching());
 }
 
-TEST_CASE_FIXTURE(Guarded, "scan light: the mech does not shield its pilot") {
+TEST_CASE_FIXTURE(BotRoom, "scan light: the mech does not shield its pilot") {
     Instantiate(*Resources::Load<Template>("Character/Vehicles/Mecha_B"), {-2, 0.1f}, {});
     Wait(5);
     BoardMech(*this);
@@ -188,7 +188,7 @@ TEST_CASE_FIXTURE(Guarded, "scan light: the mech does not shield its pilot") {
     WalkTo(1);
 }
 
-TEST_CASE_FIXTURE(Guarded, "hiding: the boss's bed hides who lay in it at the landing, until it is torn up") {
+TEST_CASE_FIXTURE(BotRoom, "hiding: the boss's bed hides who lay in it at the landing, until it is torn up") {
     Messages::Send("MSG_BOSS_GROUNDING");
     PutRobotAt(-20);
     CHECK(!AIBlackBoard::IsPlayerHidden);

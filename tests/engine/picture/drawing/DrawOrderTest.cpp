@@ -45,7 +45,7 @@ SortingGroup& AddGroup(Place place, SceneObject* parent = nullptr) {
     return group;
 }
 
-Camera& AddCamera() {
+Camera& AddWideCamera() {
     Camera& camera = SceneObject::Create("Camera").Add<Camera>();
     camera.GetTransform().SetPosition({0, 0, -10});
     return camera;
@@ -75,14 +75,14 @@ TEST_CASE("what is in front covers what is behind") {
         TestWorld world;
         AddSquare(Colour::Red, c.red);
         AddSquare(Colour::Green, c.green);
-        CHECK(Seen(AddCamera()) == c.seen);
+        CHECK(Seen(AddWideCamera()) == c.seen);
     }
 }
 
 TEST_CASE("a sorting group takes one place for all below it") {
     Screen::Open(DrawingMode::Memory);
     TestWorld world;
-    Camera& camera = AddCamera();
+    Camera& camera = AddWideCamera();
     SortingGroup& group = AddGroup({0, 1});
     SpriteRenderer& inGroup = AddSquare(Colour::Red, {kBackground, -9}, &group.Object());
     SpriteRenderer& outside = AddSquare(Colour::Green, {0, 0});

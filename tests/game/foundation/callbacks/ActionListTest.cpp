@@ -7,16 +7,12 @@
 #include "game/foundation/callbacks/ActionDic.h"
 #include "game/foundation/callbacks/FuncList.h"
 #include "game/foundation/time/Timer.h"
+#include "tests/Heard.h"
 
 using namespace game;
 
 namespace {
 
-std::string heard;
-std::string Taken() { return std::exchange(heard, ""); }
-Callback<void()> Say(std::string text) {
-    return [text] { heard += text; };
-}
 Callback<void(int)> SayWith(std::string text) {
     return [text](int number) { heard += text + std::to_string(number); };
 }

@@ -4,6 +4,7 @@
 #include "engine/message/Messages.h"
 #include "engine/script/ScriptMachine.h"
 #include "game/foundation/time/DelayEvent.h"
+#include "tests/Heard.h"
 #include "tests/engine/script/FromText.h"
 
 using namespace game;
@@ -12,9 +13,6 @@ using namespace game::Util;
 namespace {
 
 constexpr float kFrame = 0.0625f; // s
-
-std::string heard;
-std::string Taken() { return std::exchange(heard, ""); }
 
 struct World : TestWorld {
     World() {

@@ -13,7 +13,7 @@ using namespace game::Util;
 
 namespace {
 
-struct World : TestWorld {
+struct TreeWorld : TestWorld {
     SceneObject& root = SceneObject::Create("Root");
     SceneObject& first = SceneObject::Create("b", &root);
     SceneObject& second = SceneObject::Create("A", &root);
@@ -24,7 +24,7 @@ struct World : TestWorld {
 } // namespace
 
 TEST_CASE("activation skips what is missing") {
-    World world;
+    TreeWorld world;
     const std::vector<Ref<Transform>> all{world.first.GetTransform(), nullptr, world.second.GetTransform()};
     UtilEngine::setActive(all, false);
     CHECK(!world.second.ActiveSelf());
@@ -36,7 +36,7 @@ TEST_CASE("activation skips what is missing") {
 }
 
 TEST_CASE("nodes are found by name, or made once") {
-    World world;
+    TreeWorld world;
     CHECK(UtilEngine::FindNode(world.node, "Root") == &world.node);
     CHECK(UtilEngine::FindNode(world.node, "Deep") == &world.deep.GetTransform());
     CHECK(!UtilEngine::FindNode(world.node, "deep"));
@@ -64,7 +64,7 @@ TEST_CASE("nodes are found by name, or made once") {
 }
 
 TEST_CASE("copies are put into place and go when their time is over") {
-    World world;
+    TreeWorld world;
     world.second.GetTransform().SetPosition({3, 4});
     BoxCollider& box = world.second.Add<BoxCollider>();
     const Ref<BoxCollider> copy = UtilEngine::toInstantiate(Ref(box), world.deep.GetTransform(), 0.04f);
@@ -87,7 +87,7 @@ TEST_CASE("an angle is measured from its nearest right angle") {
 }
 
 TEST_CASE("a saved place is restored below the old parent") {
-    World world;
+    TreeWorld world;
     Transform& deep = world.deep.GetTransform();
     deep.SetLocalPosition({1, 2, 3});
     deep.SetLocalEulerAngles({0, 0, 30});

@@ -5,19 +5,10 @@
 #include "game/foundation/time/PerformQueue.h"
 #include "game/foundation/time/TimePerformQueue.h"
 #include "game/foundation/time/Timer.h"
+#include "tests/Heard.h"
 
 using namespace game;
 using Continuation = Util::PerformQueue::Continuation;
-
-namespace {
-
-std::string heard;
-std::string Taken() { return std::exchange(heard, ""); }
-Callback<void()> Say(std::string text) {
-    return [text] { heard += text; };
-}
-
-} // namespace
 
 TEST_CASE("a queue's steps go on when they say so, and then it finishes") {
     TestWorld world;

@@ -10,7 +10,7 @@ using namespace game::Util;
 
 namespace {
 
-struct World : TestWorld {
+struct MovesWorld : TestWorld {
     SceneObject& object = SceneObject::Create("Object");
     Transform& node = object.GetTransform();
     int ends = 0;
@@ -26,7 +26,7 @@ static Callback<void(float)> FailingReport() {
 } // namespace game
 
 TEST_CASE("an interpolation reports its progress in late frames, and then its end once") {
-    World world;
+    MovesWorld world;
     world.SetFrameTime(0.0625);
     std::vector<float> reports;
     const auto report = [&](float progress) { reports.push_back(progress); };
@@ -57,7 +57,7 @@ TEST_CASE("an interpolation reports its progress in late frames, and then its en
 }
 
 TEST_CASE("an interpolation ends silently when it is cancelled or its owner is gone") {
-    World world;
+    MovesWorld world;
     SubscriptionGroup cancelled = ExtendTool::DoLerp(0.02f, {}, world.end);
     ExtendTool::DoLerp(world.object, 0.02f, {}, world.end);
     cancelled.Cancel();
@@ -67,7 +67,7 @@ TEST_CASE("an interpolation ends silently when it is cancelled or its owner is g
 }
 
 TEST_CASE("an interpolation whose report fails still ends, and the log says whose it was") {
-    World world;
+    MovesWorld world;
     world.ExpectError("a callback of game::FailingReport(): no lamp");
     world.ExpectError("/Object: a callback of");
     ExtendTool::DoLerp(0.1f, FailingReport(), world.end);
@@ -77,7 +77,7 @@ TEST_CASE("an interpolation whose report fails still ends, and the log says whos
 }
 
 TEST_CASE("a move ends where its target was at the call, and a killed one stays where it is") {
-    World world;
+    MovesWorld world;
     Transform& target = SceneObject::Create("Target").GetTransform();
     target.SetPosition({4, 2});
     ExtendTool::toMoveDt(world.node, target, 0.1f, world.end);
@@ -99,7 +99,7 @@ TEST_CASE("a move ends where its target was at the call, and a killed one stays 
 }
 
 TEST_CASE("a turn covers a part of what is left in each step and ends exactly at its goal") {
-    World world;
+    MovesWorld world;
     const Quaternion goal = Quaternion::Euler(0, 0, 90);
     ExtendTool::SmoothRotate(world.node, goal, 25, world.end, 1, false); // half of it a step
     world.Step();
@@ -116,7 +116,7 @@ TEST_CASE("a turn covers a part of what is left in each step and ends exactly at
 }
 
 TEST_CASE("a call for the next frame comes there, also from inside another one") {
-    World world;
+    MovesWorld world;
     ExtendTool::NextFrameAction([&] { ExtendTool::NextFrameAction(world.end); });
     world.Step();
     CHECK(world.ends == 0);

@@ -7,23 +7,18 @@
 #include "engine/message/Messages.h"
 #include "engine/run/Clock.h"
 #include "game/foundation/time/DelayedCalls.h"
+#include "tests/Heard.h"
 
 using namespace game;
 
 namespace {
 
-constexpr float kFrame = 0.0625f; // s; a power of two, so that sums are exact
+constexpr float kTimerFrame = 0.0625f; // s; a power of two, so that sums are exact
 
-std::string heard;
-std::string Taken() { return std::exchange(heard, ""); }
-Timer::Call Say(std::string text) {
-    return [text] { heard += text; };
-}
-
-struct World : TestWorld {
-    World() {
+struct TimerWorld : TestWorld {
+    TimerWorld() {
         heard.clear();
-        SetFrameTime(kFrame);
+        SetFrameTime(kTimerFrame);
     }
     std::string After(int frames) { // what is heard in each frame
         std::string all;
@@ -35,21 +30,21 @@ struct World : TestWorld {
 } // namespace
 
 TEST_CASE("timed entries are called when they are due") {
-    World world;
+    TimerWorld world;
     Timer& timer = Timer::Instance();
     struct Case {
         float duration;
         int loop;
         const char* heard;
     } const cases[] = {
-        {4 * kFrame, 1, "|||a|||||||"},
-        {2 * kFrame, 3, "|a||a||a|||||"},
-        {2 * kFrame, 0, "|a|||||||||"},
-        {3 * kFrame, -1, "||a|||a|||a||"},
+        {4 * kTimerFrame, 1, "|||a|||||||"},
+        {2 * kTimerFrame, 3, "|a||a||a|||||"},
+        {2 * kTimerFrame, 0, "|a|||||||||"},
+        {3 * kTimerFrame, -1, "||a|||a|||a||"},
         {0, 1, "a||||||||||"},
         {0, -1, "a|a|a|a|a|a|a|a|a|a|"},
-        {1.5f * kFrame, -1, "|a|a||a|a||a|a||"}, // what a frame passed over is carried on
-        {0.5f * kFrame, 3, "a|a|a||||||||"},     // one call a frame at most
+        {1.5f * kTimerFrame, -1, "|a|a||a|a||a|a||"}, // what a frame passed over is carried on
+        {0.5f * kTimerFrame, 3, "a|a|a||||||||"},     // one call a frame at most
     };
     for (const Case& c : cases) {
         CAPTURE(&c - cases);
@@ -57,15 +52,15 @@ TEST_CASE("timed entries are called when they are due") {
         CHECK(world.After(10) == c.heard);
         timer.Remove(proc);
     }
-    timer.Add(kFrame, {Say("a"), Say("b"), Say("c")});
+    timer.Add(kTimerFrame, {Say("a"), Say("b"), Say("c")});
     CHECK(world.After(4) == "a|b|c||");
 }
 
 TEST_CASE("entries of one frame are called from the newest to the oldest, and change the list for the next") {
-    World world;
+    TimerWorld world;
     Timer& timer = Timer::Instance();
-    timer.Add(kFrame, Say("a"));
-    timer.Add(kFrame, [&] {
+    timer.Add(kTimerFrame, Say("a"));
+    timer.Add(kTimerFrame, [&] {
         heard += "b";
         timer.Add(0, Say("new"));
     });
@@ -81,31 +76,31 @@ TEST_CASE("entries of one frame are called from the newest to the oldest, and ch
     timer.NextFrame(Say("2"));
     CHECK(world.After(3) == "unowba21|new3||");
 
-    const Timer::ProcHandle proc = timer.Add(kFrame, Say("a"));
-    timer.Reset(proc, 2 * kFrame, 2); // still one entry
+    const Timer::ProcHandle proc = timer.Add(kTimerFrame, Say("a"));
+    timer.Reset(proc, 2 * kTimerFrame, 2); // still one entry
     CHECK(world.After(5) == "|a||a||");
-    timer.Reset(proc, kFrame, 1);
+    timer.Reset(proc, kTimerFrame, 1);
     CHECK(world.After(2) == "a||");
-    timer.Reset(proc, kFrame, 1);
+    timer.Reset(proc, kTimerFrame, 1);
     timer.Remove(proc);
-    timer.Reset(proc, kFrame, 1); // additions come before removals
+    timer.Reset(proc, kTimerFrame, 1); // additions come before removals
     timer.Remove(nullptr);
     CHECK(world.After(2) == "||");
 }
 
 TEST_CASE("entries end with their owner or when they fail, and a pause holds them") {
-    World world;
+    TimerWorld world;
     Timer& timer = Timer::Instance();
     SceneObject& owner = SceneObject::Create("Owner");
-    Timer::Adds(owner, kFrame, -1, Say("a"), true);
-    Timer::Adds(kFrame, {owner, [] { heard += "b"; }}, true); // one call, bound to the object
-    timer.Add(kFrame, -1, Say("c"));
-    timer.Add(kFrame, -1, [] { throw Error("it fails"); });
+    Timer::Adds(owner, kTimerFrame, -1, Say("a"), true);
+    Timer::Adds(kTimerFrame, {owner, [] { heard += "b"; }}, true); // one call, bound to the object
+    timer.Add(kTimerFrame, -1, Say("c"));
+    timer.Add(kTimerFrame, -1, [] { throw Error("it fails"); });
     DestroyNow(owner);
     world.ExpectError("it fails");
     CHECK(world.After(2) == "c|c|");
 
-    timer.Add(kFrame, -1, Say("real"), false);
+    timer.Add(kTimerFrame, -1, Say("real"), false);
     Timer::SetTimeScale(0);
     CHECK(world.After(2) == "real|real|");
     timer.SetEnabled(false);
@@ -116,10 +111,10 @@ TEST_CASE("entries end with their owner or when they fail, and a pause holds the
 }
 
 TEST_CASE("clocks count down, and the same id names the same clock") {
-    World world;
+    TimerWorld world;
     Timer& timer = Timer::Instance();
-    const Timer::ClockHandle clock = timer.AddClock(2 * kFrame, 0);
-    const Timer::ClockHandle other = Timer::AddClocks(5 * kFrame, 0);
+    const Timer::ClockHandle clock = timer.AddClock(2 * kTimerFrame, 0);
+    const Timer::ClockHandle other = Timer::AddClocks(5 * kTimerFrame, 0);
     CHECK(clock->sole == 10000);
     CHECK(other->sole == 10001);
     world.Step();
@@ -128,8 +123,8 @@ TEST_CASE("clocks count down, and the same id names the same clock") {
     CHECK(clock->isok);
     world.Step();
     CHECK(clock->isok);
-    CHECK(clock->cd == 2 * kFrame);
-    CHECK(timer.AddClock(kFrame, 10000) == clock);
+    CHECK(clock->cd == 2 * kTimerFrame);
+    CHECK(timer.AddClock(kTimerFrame, 10000) == clock);
     CHECK(!clock->isok);
     clock->Destroy();
     world.Step(2);
@@ -144,10 +139,10 @@ TEST_CASE("clocks count down, and the same id names the same clock") {
 }
 
 TEST_CASE("entering a level empties the scheduler, also from inside one of its calls") {
-    World world;
+    TimerWorld world;
     Timer& timer = Timer::Instance();
     SceneObject& object = SceneObject::Create("Object");
-    const Timer::ClockHandle clock = timer.AddClock(2 * kFrame, 0);
+    const Timer::ClockHandle clock = timer.AddClock(2 * kTimerFrame, 0);
     timer.updata.Add(Say("u"));
     timer.lateUpdate.Add(Say("l"));
     timer.updataobj.Add(object, [](Referable&) { heard += "o"; });
@@ -161,22 +156,22 @@ TEST_CASE("entering a level empties the scheduler, also from inside one of its c
 }
 
 TEST_CASE("an interpolation reports up to 1 and then its end") {
-    World world;
+    TimerWorld world;
     std::vector<float> reports;
     const auto report = [&](float progress) { reports.push_back(progress); };
-    Timer::DoLerp(4 * kFrame, report, Say("end"));
+    Timer::DoLerp(4 * kTimerFrame, report, Say("end"));
     CHECK(world.After(5) == "|||end||");
     CHECK(reports == std::vector<float>{0.25f, 0.5f, 0.75f, 1});
     reports.clear();
     Timer::DoLerp(0, report, Say("end"));
     CHECK(world.After(2) == "end||");
     CHECK(reports.size() == 1);
-    Timer::Instance().lateUpdate.Remove(Timer::DoLerp(kFrame, {}, Say("end")));
+    Timer::Instance().lateUpdate.Remove(Timer::DoLerp(kTimerFrame, {}, Say("end")));
     CHECK(world.After(2) == "||");
 }
 
 TEST_CASE("physics steps have their own entries") {
-    World world;
+    TimerWorld world;
     world.SetFrameTime(0.02);
     Timer& timer = Timer::Instance();
     timer.Fupdata.Add(Say("f"));
@@ -190,23 +185,23 @@ TEST_CASE("physics steps have their own entries") {
 }
 
 TEST_CASE("delayed calls come once, with what they were given") {
-    World world;
+    TimerWorld world;
     SceneObject& object = SceneObject::Create("Object");
     const auto name = [](SceneObject& o) { heard += o.Name(); };
-    Util::UtilSys::toDelay(Ref(object), kFrame, name);
+    Util::UtilSys::toDelay(Ref(object), kTimerFrame, name);
     Util::UtilSys::toDelay(
-        Ref(object), kFrame, [](int a, std::string b) { heard += std::to_string(a) + b; }, 1, "x");
+        Ref(object), kTimerFrame, [](int a, std::string b) { heard += std::to_string(a) + b; }, 1, "x");
     Util::UtilSys::toDelay(nullptr, 0, Say("a"));
-    Util::UtilSys::toInvoke(Say("b"), 2 * kFrame);
-    Timer::Instance().Remove(Util::UtilSys::toInvoke(Say("c"), 2 * kFrame));
+    Util::UtilSys::toInvoke(Say("b"), 2 * kTimerFrame);
+    Timer::Instance().Remove(Util::UtilSys::toInvoke(Say("c"), 2 * kTimerFrame));
     CHECK(Util::UtilSys::toDelay(Ref<SceneObject>(), 0, name) == nullptr);
     Util::UtilSys::toDelay(
-        nullptr, 3 * kFrame, [] { return 'r'; }, [](char made) { heard += made; });
+        nullptr, 3 * kTimerFrame, [] { return 'r'; }, [](char made) { heard += made; });
     CHECK(world.After(3) == "a1xObject|b|r|");
 }
 
 TEST_CASE("the first question in a frame finds it new") {
-    World world;
+    TimerWorld world;
     for (int i = 0; i < 2; ++i, world.Step()) {
         CHECK(!Timer::IsNewFrame());
         CHECK(Timer::IsNewFrame());

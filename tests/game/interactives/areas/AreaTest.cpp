@@ -48,18 +48,18 @@ struct Passage {
     RigidBody& hero = AddBody({-5, 0}, BodyType::Kinematic);
 };
 
-constexpr Vector2 kLeft{-5, 0}, kRight{5, 0}, kBelow{0, -5}, kAbove{0, 5}, kInLeft{-1, 0}, kInRight{1, 0},
+constexpr Vector2 kToLeft{-5, 0}, kToRight{5, 0}, kBelow{0, -5}, kAbove{0, 5}, kInLeft{-1, 0}, kInRight{1, 0},
     kInBelow{0, -1}, kInAbove{0, 1};
 
 } // namespace
 
 TEST_CASE("an area acts by the side on which the player leaves it") {
     Passage passage;
-    CHECK(passage.Walk({kInLeft, kInRight, kRight}) == "ir");
-    CHECK(passage.Walk({kInRight, kRight}) == "i"); // turned back
-    CHECK(passage.Walk({{0, 0}, kLeft}) == "il");   // its centre counts as the right side
+    CHECK(passage.Walk({kInLeft, kInRight, kToRight}) == "ir");
+    CHECK(passage.Walk({kInRight, kToRight}) == "i"); // turned back
+    CHECK(passage.Walk({{0, 0}, kToLeft}) == "il");   // its centre counts as the right side
     passage.door.Set(false, true, false);
-    CHECK(passage.Walk({kInLeft, kLeft}) == "il");
+    CHECK(passage.Walk({kInLeft, kToLeft}) == "il");
     passage.door.Set(false, false, true);
     CHECK(passage.Walk({kBelow, kInBelow, kInAbove, kAbove}) == "ir");
 }
@@ -67,16 +67,16 @@ TEST_CASE("an area acts by the side on which the player leaves it") {
 TEST_CASE("an area that acts once acts again after a reset") {
     Passage passage;
     passage.door.Set(true, true, false);
-    CHECK(passage.Walk({kInLeft, kLeft, kInLeft, kLeft}) == "ill");
+    CHECK(passage.Walk({kInLeft, kToLeft, kInLeft, kToLeft}) == "ill");
     CHECK(passage.door.IsTriggered());
     passage.door.ResetState();
-    CHECK(passage.Walk({kInLeft, kRight}) == "ir");
+    CHECK(passage.Walk({kInLeft, kToRight}) == "ir");
 }
 
 TEST_CASE("areas only notice the detection of the player and his vehicle") {
-    CHECK(Passage("Player_Vehicle").Walk({kInLeft, kRight}) == "ir");
-    CHECK(Passage("Player", LayerMgr::Player()).Walk({kInLeft, kRight}) == "");
-    CHECK(Passage("").Walk({kInLeft, kRight}) == "");
+    CHECK(Passage("Player_Vehicle").Walk({kInLeft, kToRight}) == "ir");
+    CHECK(Passage("Player", LayerMgr::Player()).Walk({kInLeft, kToRight}) == "");
+    CHECK(Passage("").Walk({kInLeft, kToRight}) == "");
 }
 
 } // namespace game
