@@ -1,6 +1,7 @@
 #include "engine/input/PressLatch.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "engine/run/Clock.h"
 
@@ -19,6 +20,11 @@ void PressLatch::Set(bool down) {
         if (m_Steps.down != kNever) m_Steps.up = std::max(NextStep(), m_Steps.down + 1);
         m_Frames.up = std::max<int64_t>(Clock::FrameNumber(), m_Frames.down + 1);
     }
+}
+
+void PressLatch::Resume() {
+    if (std::exchange(m_Down, true)) return;
+    m_Steps.down = m_Frames.down = 0;
 }
 
 void PressLatch::BeginFrame() {

@@ -13,6 +13,7 @@ namespace engine {
 class PressLatch {
 public:
     void Set(bool held);
+    void Resume(); // it has been held since before: it never "went down"
 
     bool Held() const;
     bool WentDown() const;

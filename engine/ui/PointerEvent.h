@@ -12,6 +12,7 @@ struct PointerEvent {
     int pointer = 0;                            // tells several fingers apart
     PointerButton button = PointerButton::Left; // fingers count as the left one
     bool isFinger = false;
+    bool rested = false; // there already when this came below it
     Vector2 position;
     Vector2 movement;         // since the last event; zero when something came below a pointer that rests
     Vector2 pressPosition;    // where it went down

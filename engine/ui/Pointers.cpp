@@ -156,7 +156,10 @@ void Pointers::PressAgain(const SceneObject& object) {
     for (auto& [pointer, state] : m_States) {
         const Ref<SceneObject>& held = state.isDragging ? state.drag : state.event.pressed;
         const bool isFree = state.isDown && state.event.isFinger && (!held || IsWithin(held, object));
-        if (isFree && IsWithin(Hit(state.event.position), object)) Press(state);
+        if (!isFree || !IsWithin(Hit(state.event.position), object)) continue;
+        state.event.rested = true;
+        Press(state);
+        state.event.rested = false;
     }
 }
 

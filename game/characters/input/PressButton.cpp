@@ -23,7 +23,7 @@ void PressButton::OnPointerDown(const PointerEvent& event) {
     Button::OnPointerDown(event);
     if (event.button != PointerButton::Left) return;
     m_Finger = event.pointer;
-    m_Press.Set(true);
+    event.rested ? m_Press.Resume() : m_Press.Set(true);
 }
 
 void PressButton::OnPointerUp(const PointerEvent& event) {
@@ -33,6 +33,11 @@ void PressButton::OnPointerUp(const PointerEvent& event) {
 }
 
 void PressButton::OnPointerExit(const PointerEvent& event) { OnPointerUp(event); }
+
+void PressButton::OnEnabled() {
+    Button::OnEnabled();
+    Streams::NextFrame(*this, [this] { Pointers::Current().PressAgain(Object()); });
+}
 
 void PressButton::OnDisabled() {
     Button::OnDisabled();

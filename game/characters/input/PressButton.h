@@ -9,7 +9,7 @@
 namespace game::InputModule {
 
 // A button of the HUD that plays the game: steps and frames each see its press once, as with keys. It belongs
-// to the last finger that came.
+// to the last finger that came. One that stays while the button is away holds it again afterwards.
 class PressButton : public Button {
     COMPONENT(PressButton, Button)
 public:
@@ -22,6 +22,7 @@ public:
 
 protected:
     void OnPointerExit(const PointerEvent& event) override;
+    void OnEnabled() override;
     void OnDisabled() override;
 
 private:

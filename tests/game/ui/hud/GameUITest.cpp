@@ -144,6 +144,30 @@ TEST_CASE("a thumb on the arrows makes the buttons large, and walks on after a s
     CHECK(walks() == 0);
 }
 
+TEST_CASE("a thumb that stays where the hand goes and comes back holds it, without a new press") {
+    Hud hud;
+    const InputModule::PressButton& hand = *hud.Part("buttons/interact").Get<InputModule::PressButton>();
+    const auto feed = [&](Touch::Phase phase) {
+        input::Feed(FingerInput{1, phase, hand.Get<UiRect>()->WorldArea().Centre()});
+        hud.Step();
+    };
+    hud.ui->ShowInteractBtn(true, InteractiveType::Rests);
+    hud.Touch("dpad/right"); // the buttons are large from now on
+    feed(Touch::Phase::Began);
+    CHECK(hand.InButtonDown());
+    for (const bool isShown : {false, true}) {
+        hud.ui->ShowInteractBtn(isShown, InteractiveType::Rests);
+        for (int frame = 0; frame < 3; ++frame) {
+            hud.Step();
+            CHECK(!hand.InButtonDown());
+        }
+        CHECK(hand.IsButtonPressed() == isShown);
+    }
+    feed(Touch::Phase::Ended);
+    hud.Step();
+    CHECK(!hand.IsButtonPressed());
+}
+
 TEST_CASE("walking and jumping press nothing of the HUD") {
     Hud hud;
     UIManager::Instance().LoadUI<TouchUI>()->Show(true);
