@@ -73,10 +73,6 @@ float Animator::GetFloat(std::string_view name) const {
     const float* parameter = Parameter<float>(name);
     return parameter ? *parameter : 0;
 }
-bool Animator::GetBool(std::string_view name) const {
-    const bool* parameter = Parameter<bool>(name);
-    return parameter && *parameter;
-}
 
 const AnimatorState* Animator::Current() const {
     return m_Controller && m_State >= 0 ? &m_Controller->States()[m_State] : nullptr;

@@ -42,7 +42,6 @@ public:
     void SetBool(std::string_view name, bool value);
     int GetInt(std::string_view name) const; // 0 when there is none
     float GetFloat(std::string_view name) const;
-    bool GetBool(std::string_view name) const;
 
     float Speed() const { return m_Speed; } // 0 holds the frame, negative values run backwards
     void SetSpeed(float speed) { m_Speed = speed; }

@@ -29,7 +29,6 @@ public:
     float HalfHeight() const { return m_HalfHeight; }   // of an orthographic picture, in units
     void SetHalfHeight(float units);                    // above 0; else an error
     float Aspect() const;                               // width ÷ height, of the screen unless set
-    void SetAspect(float aspect) { m_Aspect = aspect; } // 0: the screen's
     float Near() const { return m_Near; }
     float Far() const { return m_Far; }
     void SetRange(float near, float far);
@@ -40,8 +39,6 @@ public:
     LayerMask GetLayers() const { return m_Layers; } // of the objects that it draws
     void SetLayers(LayerMask layers) { m_Layers = layers; }
     bool HasEffects() const { return m_Effects; } // screen effects
-    void SetEffects(bool on) { m_Effects = on; }
-    bool IsMain() const { return m_Main; }
     void SetMain(bool main) { m_Main = main; }
 
     // z is the distance in front of the camera, negative behind it.

@@ -45,7 +45,6 @@ Material& Material::Copy(const Material& original) {
     return material;
 }
 
-Ref<Shader> Material::GetShader() const { return Shader::Find(m_Shader); }
 void Material::SetShader(std::string_view name) { m_Shader = name; }
 
 Vector4 Material::Numbers(const Property& property) {

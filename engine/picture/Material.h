@@ -28,7 +28,6 @@ public:
     static Material& Copy(const Material& original);
 
     const std::string& ShaderName() const { return m_Shader; }
-    Ref<Shader> GetShader() const;
     void SetShader(std::string_view name);
 
     float GetFloat(std::string_view name) const;

@@ -35,7 +35,6 @@ public:
     void Remove(const Callback<void()>& listener);
     void RemoveAll(); // what content wired stays
 
-    const std::vector<Wired>& WiredCalls() const { return m_Wired; }
     int Count() const { return int(m_Wired.size() + m_Listeners.size()); }
 
 private:

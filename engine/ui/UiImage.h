@@ -24,7 +24,6 @@ public:
     void SetTint(Colour tint) { m_Tint = tint; } // times the colour: how a control shows its state
     float Fill() const { return m_Fill; }        // 0 to 1: how much of it shows
     void SetFill(float fill);
-    FillWay GetFillWay() const { return m_FillWay; }
     void SetFillWay(FillWay way) { m_FillWay = way; }
     bool CatchesPointer() const { return m_CatchesPointer; }
     void SetCatchesPointer(bool catches) { m_CatchesPointer = catches; }

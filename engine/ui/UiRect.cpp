@@ -103,7 +103,6 @@ Rect UiRect::WorldArea() const {
 }
 
 Ref<UiRect> UiRect::Parent() const { return Above(); }
-Ref<Canvas> UiRect::GetCanvas() const { return Object().GetAbove<Canvas>(); }
 Vector2 UiRect::ToLocal(Vector2 screenPixel) const { return Vector2(GetTransform().ToLocal(screenPixel)); }
 bool UiRect::Contains(Vector2 screenPixel) const {
     const Matrix4& toWorld = GetTransform().LocalToWorld();

@@ -41,7 +41,6 @@ public:
 
     static UiRect* Of(const Transform* transform); // null when it has none
     Ref<UiRect> Parent() const;
-    Ref<Canvas> GetCanvas() const; // empty outside of one
     Vector2 ToLocal(Vector2 screenPixel) const;
     bool Contains(Vector2 screenPixel) const;
 

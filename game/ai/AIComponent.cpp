@@ -76,7 +76,7 @@ void AIComponent::Listen() {
 void AIComponent::OnStart() {
     if (!isAutoStart) return;
     if (LevelManager::Instance().LevelLoaded)
-        Timer::Adds(kAutoStartDelay, Bind<&AIComponent::AutoActivate>(*this), true);
+        Timer::Adds(kAutoStartDelay, Bind<&AIComponent::AutoActivate>(*this));
     Messages::Add("MSG_AUTO_AI_ACTIVATE", Callback<void(bool)>(*this, [this](bool) { AutoActivate(); }));
 }
 

@@ -22,7 +22,7 @@ CharacterData::CharacterData(CharacterController& owner)
     : Character(owner), basePressLv(int(owner.pressLv)) {}
 
 void CharacterData::Start() {
-    Timer::Adds(kSettleTime, {Character, [this] { InitPos = Character->Position(); }}, true);
+    Timer::Adds(kSettleTime, {Character, [this] { InitPos = Character->Position(); }});
 }
 
 void CharacterData::SetWindAreaInfo(bool isIn, float windDir) {

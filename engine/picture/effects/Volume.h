@@ -19,7 +19,6 @@ public:
 
     Ref<VolumeProfile> Profile() const { return m_Profile; } // or empty
     void SetProfile(Ref<VolumeProfile> profile) { m_Profile = std::move(profile); }
-    bool IsGlobal() const { return m_Global; } // a local one has no effect
     void SetGlobal(bool global) { m_Global = global; }
     float Weight() const { return m_Weight; }
     void SetWeight(float weight) { m_Weight = weight; }
@@ -37,7 +36,7 @@ private:
     static std::vector<const Volume*> InOrder(); // those that count
 
     Ref<VolumeProfile> m_Profile;
-    bool m_Global = true;
+    bool m_Global = true; // a local one has no effect
     float m_Weight = 1, m_Priority = 0;
 
     Listed<Volume> m_Listed{*this};

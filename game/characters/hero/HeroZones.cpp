@@ -58,7 +58,7 @@ void PlayerAlertStateTrigger::OnFrame() {
 
 void PlayerAlertStateTrigger::Delayed(Callback<void()> call) {
     if (Delay <= 0) return call();
-    Timer::Adds(*this, Delay, std::move(call), true);
+    Timer::Adds(*this, Delay, std::move(call));
 }
 
 } // namespace game

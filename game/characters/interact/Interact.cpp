@@ -124,7 +124,7 @@ void Interact::ShowInteractName() {
     InteractName.clear();
     for (const Ref<IInteractive>& touched : Interacts) InteractName.push_back(touched.As<Component>());
     isInteractName = true;
-    Timer::Adds(kNameDisplayTime, {*this, [this] { isInteractName = false; }}, true);
+    Timer::Adds(kNameDisplayTime, {*this, [this] { isInteractName = false; }});
 }
 
 } // namespace game

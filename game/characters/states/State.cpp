@@ -49,14 +49,14 @@ void State::SwitchState(float time, StateType type) {
     const auto change = [this, type] {
         if (IsCurrent() || !States().IsIn(StateType::Die)) SwitchState(type);
     };
-    Timer::Adds(time, {*this, change}, true);
+    Timer::Adds(time, {*this, change});
 }
 
 void State::After(float seconds, Callback<void()> call) {
     const auto inThisVisit = [this, call, visit = m_Visit] {
         if (m_IsCurrent && m_Visit == visit) call();
     };
-    Timer::Adds(seconds, {*this, inThisVisit}, true);
+    Timer::Adds(seconds, {*this, inThisVisit});
 }
 
 void State::OnAnimationEvent(const Ref<AnimationTransferEvents>& relay, const std::string& name,

@@ -115,7 +115,7 @@ SceneObject& UtilEngine::LoadInstantiate(std::string_view path) {
 
 void UtilEngine::PutUnder(SceneObject& made, const Ref<Transform>& Par, float time) {
     if (Par) toResetLocal(made.GetTransform(), Par);
-    if (time > 0) Timer::Adds(time, {made, [made = Ref(made)] { Destroy(*made); }}, true);
+    if (time > 0) Timer::Adds(time, {made, [made = Ref(made)] { Destroy(*made); }});
 }
 
 } // namespace game::Util

@@ -24,7 +24,7 @@ void DelayRelay::SwitchOn() {
     if (state != SendState::Idle) return;
     if (time == 0) return RelayOn();
     state = SendState::SendWait;
-    tp = Timer::Adds(time, 1, Bind<&DelayRelay::EndWait>(*this), true); // ends with this component
+    tp = Timer::Adds(time, 1, Bind<&DelayRelay::EndWait>(*this)); // ends with this component
 }
 
 void DelayRelay::SwitchOff() {

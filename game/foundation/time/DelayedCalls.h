@@ -17,16 +17,14 @@ Timer::ProcHandle toDelay(const Ref<Referable>& tf, float time, const Callback<v
 template <class T, std::invocable<T&> F>
 Timer::ProcHandle toDelay(const Ref<T>& tf, float time, F func) {
     if (!tf) return nullptr;
-    return Timer::Adds(
-        tf, time, [=]() mutable { func(*tf); }, true);
+    return Timer::Adds(tf, time, [=]() mutable { func(*tf); });
 }
 
 // func(arguments...), with the arguments as they are now.
 template <class F, class... T>
 requires(sizeof...(T) > 0 && std::invocable<F&, T&...>) Timer::ProcHandle
     toDelay(const Ref<Referable>&, float time, F func, T... arguments) {
-    return Timer::Adds(
-        time, [=]() mutable { func(arguments...); }, true);
+    return Timer::Adds(time, [=]() mutable { func(arguments...); });
 }
 
 // Return(func()), unless func is missing.
@@ -36,7 +34,7 @@ Timer::ProcHandle toDelay(const Ref<Referable>&, float time, F func, G Return) {
     const auto hand = [=]() mutable {
         if (produce.IsAlive()) Return(produce());
     };
-    return Timer::Adds(time, hand, true);
+    return Timer::Adds(time, hand);
 }
 
 } // namespace game::Util::UtilSys

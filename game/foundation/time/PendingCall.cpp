@@ -10,7 +10,7 @@ void PendingCall::Start(float seconds, Callback<void()> call) {
     const auto once = [isWaiting = m_IsWaiting, call] {
         if (std::exchange(*isWaiting, false)) call();
     };
-    m_Proc = Timer::Adds(call.Owner(), seconds, once, true);
+    m_Proc = Timer::Adds(call.Owner(), seconds, once);
 }
 
 void PendingCall::Cancel() {

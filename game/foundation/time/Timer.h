@@ -11,8 +11,7 @@ namespace game {
 // The game's scheduler: a component on the lasting object "Time". Disabled (the game is paused) it calls
 // nothing. "MSG_ENT_ERLEVEL" empties it but for clocks and updataobj.
 //
-// A callback can be bound to an object and then ends with it: Timer::Adds(0.5f, {*this, [this] { Open(); }},
-// true)
+// A callback can be bound to an object and then ends with it: Timer::Adds(0.5f, {*this, [this] { Open(); }})
 class Timer final : public Component {
     COMPONENT(Timer, Component)
 public:
@@ -55,17 +54,17 @@ public:
     // owner it ends when the owner is gone.
     ProcHandle Add(float duration, int loop, Call call, bool beScale = true);
     ProcHandle Add(float duration, Call call, bool beScale = true);
-    ProcHandle Add(const Owner& Own, float duration, int loop, Call call, bool beScale);
-    ProcHandle Add(const Owner& Own, float duration, Call call, bool beScale);
+    ProcHandle Add(const Owner& Own, float duration, int loop, Call call, bool beScale = true);
+    ProcHandle Add(const Owner& Own, float duration, Call call, bool beScale = true);
     ProcHandle Add(float duration, std::vector<Call> calls); // one of them each time, in order
     void Reset(const ProcHandle& timer, float duration, int loop, Call call, bool beScale);
     void Reset(const ProcHandle& timer, float duration, int loop);
     void Remove(const ProcHandle& proc) { m_Timed.Remove(proc); } // from the next update on
 
-    static ProcHandle Adds(float duration, int loop, Call call, bool beScale);
-    static ProcHandle Adds(float duration, Call call, bool beScale);
-    static ProcHandle Adds(const Owner& Own, float duration, int loop, Call call, bool beScale);
-    static ProcHandle Adds(const Owner& Own, float duration, Call call, bool beScale);
+    static ProcHandle Adds(float duration, int loop, Call call, bool beScale = true);
+    static ProcHandle Adds(float duration, Call call, bool beScale = true);
+    static ProcHandle Adds(const Owner& Own, float duration, int loop, Call call, bool beScale = true);
+    static ProcHandle Adds(const Owner& Own, float duration, Call call, bool beScale = true);
 
     // The same in physics steps; the short forms count unscaled time.
     ProcHandle AddFixed(float duration, int loop, Call call, bool beScale = false);

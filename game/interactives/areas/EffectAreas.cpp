@@ -97,7 +97,7 @@ class BirthCabinBreakArea final : public EffectArea<PlayerBirthCabin> {
     COMPONENT(BirthCabinBreakArea, Component)
 protected:
     void Enter(PlayerBirthCabin& pod) override {
-        Timer::Adds(breakDely, Bind<&PlayerBirthCabin::PutPlayerOut>(pod), true);
+        Timer::Adds(breakDely, Bind<&PlayerBirthCabin::PutPlayerOut>(pod));
     }
 
 private:

@@ -82,8 +82,7 @@ void ObjEventTrigger::EnterTriggerAct(Collider&) {
     if (startDelay <= 0) return;
     std::erase_if(m_Pending,
                   [](const Timer::ProcHandle& call) { return call.use_count() == 1; }); // were made
-    m_Pending.push_back(Timer::Adds(
-        *this, startDelay, [this] { send.Send_ACTIVATE(triggerState); }, true));
+    m_Pending.push_back(Timer::Adds(*this, startDelay, [this] { send.Send_ACTIVATE(triggerState); }));
 }
 
 void ObjEventTrigger::ResetState() {

@@ -63,7 +63,7 @@ void Device::DeviceStart() {
         PlayPlayerAnim(int(AnimaStateId::Lookaround));
         Play();
     };
-    Timer::Adds(*this, kDeviceStartDelay, begin, true);
+    Timer::Adds(*this, kDeviceStartDelay, begin);
 }
 
 void Device::Play() {
@@ -139,7 +139,7 @@ void Device::OnCheckPointReset(int) {
         FreePatient();
         ShowArm();
     };
-    Timer::Adds(*this, kShowArmDelay, end, true);
+    Timer::Adds(*this, kShowArmDelay, end);
 }
 
 void Device::RestoreToSavedStatus(int) {

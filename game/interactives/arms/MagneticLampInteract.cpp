@@ -231,7 +231,7 @@ void MagneticLampInteract::Fling() {
         if (!hero->m_Motor2D->IsGrounded() && !hero->IsDie())
             hero->m_Motor2D->AddVelocityX(*rest *= kFlingEchoShare);
     };
-    Timer::Adds(_zeph, kFlingEchoTime, kFlingEchoes, echo, true);
+    Timer::Adds(_zeph, kFlingEchoTime, kFlingEchoes, echo);
 }
 
 } // namespace game

@@ -28,7 +28,7 @@ void Console::ResetState() { CancelLater(); }
 
 Timer::ProcHandle Console::Later(float seconds, Callback<void()> call) {
     std::erase_if(m_Pending, [](const auto& pending) { return pending.expired(); });
-    const Timer::ProcHandle pending = Timer::Adds(*this, seconds, std::move(call), true);
+    const Timer::ProcHandle pending = Timer::Adds(*this, seconds, std::move(call));
     m_Pending.push_back(pending);
     return pending;
 }

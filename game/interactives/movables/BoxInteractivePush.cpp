@@ -150,7 +150,7 @@ void BoxInteractive::AddExternalVelocity(Vector3 v) {
 
     if (executeType != PullAndPushType::Ready && executeType != PullAndPushType::Execute) return;
     ThrowOffUser();
-    if (zeph) Timer::Adds(kHandOnDelay, {zeph, [user = zeph, v] { user->AddExternalVelocity(v); }}, true);
+    if (zeph) Timer::Adds(kHandOnDelay, {zeph, [user = zeph, v] { user->AddExternalVelocity(v); }});
 }
 
 void BoxInteractive::ThrowOffUser() {

@@ -131,7 +131,7 @@ void TrailerInteractive::HangPull() {
         if (zephDetection) Rig().SetVelocity(Vector2(GetInputMoveSpeed()) * HangPullSpeed);
     };
     if (m_Tugs) Timer::Instance().Remove(m_Tugs);
-    m_Tugs = Timer::Adds(kTugInterval, kTugs, {*this, tug}, true);
+    m_Tugs = Timer::Adds(kTugInterval, kTugs, {*this, tug});
 }
 
 // What lies on it

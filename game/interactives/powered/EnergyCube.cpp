@@ -27,7 +27,7 @@ void EnergyConsoles::StartInteract(InteractiveType request, Sender) {
 
 void EnergyConsoles::Send(bool on) {
     m_Animator->Play("EnergyConsonles");
-    Timer::Adds(kChargingTime, {*this, [this, on] { send.Send_ACTIVATE(on); }}, true);
+    Timer::Adds(kChargingTime, {*this, [this, on] { send.Send_ACTIVATE(on); }});
 }
 
 // The cube

@@ -100,7 +100,7 @@ void SteerInteract::Vacate(CharacterController& hero) {
     hero.GetTransform().SetLocalEulerAngles({});
     const Ref<CharacterGraphics> graphics = hero.m_CharacterGraphics();
     graphics->EnableRoll(false);
-    Timer::Adds(kUprightTime, {graphics, [graphics] { graphics->EnableRoll(true); }}, true);
+    Timer::Adds(kUprightTime, {graphics, [graphics] { graphics->EnableRoll(true); }});
     m_Rest.Start(kSeatRestTime);
     SetLingh(false);
     Util::AudioTool::Instance().PostSound(Object(), Util::CarrierAudioType::carShutdown);

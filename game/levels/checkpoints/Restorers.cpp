@@ -61,7 +61,7 @@ static bool ListsCurrentCheckPoint(const std::vector<int>& checkPoints) {
 // In developer mode a room is opened by itself, and its objects have only just come.
 static void RestoreWhenReady(float delay, const Callback<void()>& restore) {
     if (!GlobalData().IsDevMode) return restore();
-    Timer::Adds(delay, restore, true);
+    Timer::Adds(delay, restore);
 }
 
 // Steps of a room

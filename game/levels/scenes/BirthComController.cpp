@@ -83,7 +83,7 @@ void BirthComController::OnContactBegin(const Contact&) {
 // The capsule may land while the level is being left; nothing follows then.
 void BirthComController::After(float seconds, void (BirthComController::*step)()) {
     if (!LevelManager::Instance().IsLeaving())
-        Timer::Adds(seconds, {*this, [this, step] { (this->*step)(); }}, true);
+        Timer::Adds(seconds, {*this, [this, step] { (this->*step)(); }});
 }
 
 // Waking

@@ -55,7 +55,7 @@ class Delay final : public ScriptAction {
             Send(Overs);
             finish();
         };
-        Timer::Adds(timer, {*this, end}, true);
+        Timer::Adds(timer, {*this, end});
     }
 
     float timer = 0; // s

@@ -58,7 +58,7 @@ void ModelTurnPoint::Turn() {
     setActive(turnAmin, true);
     setActive(gameLight, true);
     GetTransform().SetPosition(robot->Position());
-    Timer::Adds(turnAroundTime, Bind<&ModelTurnPoint::EndTurn>(*this), true);
+    Timer::Adds(turnAroundTime, Bind<&ModelTurnPoint::EndTurn>(*this));
 }
 
 void ModelTurnPoint::EndTurn() {

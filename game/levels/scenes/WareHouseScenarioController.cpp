@@ -42,7 +42,7 @@ void WareHouseScenarioController::Play() {
     WatchCapsule();
     Util::UtilEngine::setActive(fogPartical, true);
     director->Play();
-    Timer::Adds(kArmStartTime, Bind<&WareHouseScenarioController::StartArm>(*this), true);
+    Timer::Adds(kArmStartTime, Bind<&WareHouseScenarioController::StartArm>(*this));
     LetRobotWait();
     Messages::Send("MSG_SCENARIO_START");
 }

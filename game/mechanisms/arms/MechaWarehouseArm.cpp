@@ -45,7 +45,7 @@ void MechaWarehouseArm::OnDestroyed() {
 void MechaWarehouseArm::Activate(bool isOn) {
     if (!isOn || std::exchange(m_HasBegun, true)) return;
     Playables->Play("MechaWarehouseArm");
-    Timer::Adds(kLoweringTime, Bind<&MechaWarehouseArm::LetGo>(*this), true);
+    Timer::Adds(kLoweringTime, Bind<&MechaWarehouseArm::LetGo>(*this));
 }
 
 void MechaWarehouseArm::LetGo() {
@@ -55,7 +55,7 @@ void MechaWarehouseArm::LetGo() {
     Mecha->Lock(Locked::Physics, false);
     Mecha->m_Motor2D->Teleport(Mecha->Position());
     Mecha->m_Animators()->SetAnimatorState(AnimaStateId::HangActivate);
-    Timer::Adds(kMechHoverTime, {*Mecha, [mech = Mecha] { mech->Lock(Locked::Gravity, false); }}, true);
+    Timer::Adds(kMechHoverTime, {*Mecha, [mech = Mecha] { mech->Lock(Locked::Gravity, false); }});
 }
 
 } // namespace game

@@ -43,7 +43,7 @@ void RobotHook::Unhook() {
     robot->Lock(Locked::Physics, false);
     robot->m_Motor2D->Teleport(robot->Position());
     robot->m_Motor2D->ResetVelocity();
-    Timer::Adds(kHookRestTime, {*this, [this] { _hooked = false; }}, true);
+    Timer::Adds(kHookRestTime, {*this, [this] { _hooked = false; }});
 }
 
 } // namespace game

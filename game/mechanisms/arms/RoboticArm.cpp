@@ -42,7 +42,7 @@ void RoboticArm::StartMove() {
     toPointIndex = 0;
     AudioTool::Instance().PlayLightOnSound(Object(), 1);
     AudioTool::Instance().PlayMusic(Util::MusicType::Music_1_1);
-    Timer::Adds(kFirstMotorDelay, Bind<&RoboticArm::StartMotor>(*this), true);
+    Timer::Adds(kFirstMotorDelay, Bind<&RoboticArm::StartMotor>(*this));
 }
 
 void RoboticArm::StartMotor() {
@@ -67,7 +67,7 @@ void RoboticArm::Arrive() {
     AudioTool::Instance().PostSound(Object(), ObjectAudioType::hookStop);
     if (toPointIndex + 1 == movePoints.size()) return;
     if (waitTime[toPointIndex] <= 0) return GoOn();
-    Timer::Adds(waitTime[toPointIndex], Bind<&RoboticArm::GoOn>(*this), true);
+    Timer::Adds(waitTime[toPointIndex], Bind<&RoboticArm::GoOn>(*this));
 }
 
 void RoboticArm::GoOn() {

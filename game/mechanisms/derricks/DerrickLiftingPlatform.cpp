@@ -102,7 +102,7 @@ void DerrickLiftingPlatform::AxleRotate(const Ref<Transform>& axle, float angle)
     };
     ease();
     if (tp) Timer::Instance().Remove(tp);
-    tp = Timer::Adds(kAxleEasingInterval, kAxleEasings, {axle, ease}, true);
+    tp = Timer::Adds(kAxleEasingInterval, kAxleEasings, {axle, ease});
 }
 
 } // namespace game

@@ -39,7 +39,7 @@ static void ThrowFromSeesaw(CharacterController& thrown, Vector2 velocity) {
     const auto giveBack = [robot = Ref(thrown)] {
         if (!robot->IsDie()) robot->Lock(Locked::Gravity, false);
     };
-    Timer::Adds(kThrownWeightlessTime, {thrown, giveBack}, true); // his own: the seesaw may be gone by then
+    Timer::Adds(kThrownWeightlessTime, {thrown, giveBack}); // his own: the seesaw may be gone by then
 }
 
 void SeesawInteract::StartInteract(InteractiveType, Sender sender) {

@@ -62,13 +62,10 @@ void RopeScript::Init() {
     Activate(isInteractionLayer);
     curChainObject = _chainObjects.back();
     InitChainInfo();
-    Timer::Adds(kAddOnInitDelay,
-                {*this,
-                 [this] {
-                     Util::UtilSys::byInvokeAll(ropeComponents,
-                                                [](Ref<IRopeComponent> addOn) { addOn->OnInit(); });
-                 }},
-                true);
+    const auto initAddOns = [this] {
+        Util::UtilSys::byInvokeAll(ropeComponents, [](Ref<IRopeComponent> addOn) { addOn->OnInit(); });
+    };
+    Timer::Adds(kAddOnInitDelay, {*this, initAddOns});
 }
 
 void RopeScript::InitCom() {

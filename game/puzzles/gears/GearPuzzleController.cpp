@@ -27,9 +27,7 @@ void GearPuzzleController::OnCreated() {
 }
 
 void GearPuzzleController::OnStart() {
-    if (isAutoStart)
-        Timer::Adds(
-            *this, kGearsStartDelay, [this] { ActivateDevice(); }, true);
+    if (isAutoStart) Timer::Adds(*this, kGearsStartDelay, [this] { ActivateDevice(); });
 }
 
 void GearPuzzleController::ActiveHandle(bool isActive) {

@@ -58,8 +58,7 @@ void BaguaPuzzlePhase::Operate(int operationId) {
 bool BaguaPuzzlePhase::Judge(bool isRight) {
     if (!isRight) failEvent.Send_Fsm();
     if (isRight && !std::exchange(_isSuccess, true))
-        Timer::Adds(
-            *this, kPhaseFinishDelay, [this] { Finish(); }, true);
+        Timer::Adds(*this, kPhaseFinishDelay, [this] { Finish(); });
     return isRight;
 }
 

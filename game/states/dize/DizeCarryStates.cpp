@@ -128,9 +128,9 @@ void DizeDropRagdollState::Drop() {
     const auto thud = [copy] {
         Util::AudioTool::Instance().PostSound(copy->Object(), Util::ObjectAudioType::boxGround);
     };
-    Timer::Adds(kRagdollFallTime, {copy, thud}, true);
+    Timer::Adds(kRagdollFallTime, {copy, thud});
     if (const auto ears = copy->Get<BorrowedListener>())
-        Timer::Adds(kRagdollListensFor, {ears, [ears] { ears->SetEnabled(false); }}, true);
+        Timer::Adds(kRagdollListensFor, {ears, [ears] { ears->SetEnabled(false); }});
 }
 
 // Its death

@@ -89,10 +89,10 @@ void LevelDebugManager2D::GetClosestCkp() {
 void LevelDebugManager2D::OnLoadPlayer(Ref<CharacterController> player) {
     if (!player) return;
     LevelManager::Instance().Player = _player = player;
-    Timer::Adds(PlayerStart::kDelay, Bind<&LevelDebugManager2D::StartPlayer>(*this), true);
+    Timer::Adds(PlayerStart::kDelay, Bind<&LevelDebugManager2D::StartPlayer>(*this));
     if (!autoStartScenario) return;
     const auto play = [this] { ScenarioManager::Instance().PlayScenarioById(scenarioToPlay); };
-    Timer::Adds(*this, kScenarioDelay, play, true);
+    Timer::Adds(*this, kScenarioDelay, play);
 }
 
 void LevelDebugManager2D::OnLoadEnemy(Ref<CharacterController> enemy) {

@@ -49,14 +49,14 @@ void EnterUI::Init() {
     m_enterPanel->Object().SetActive(true);
     GetTransform().FindChild("Chapters")->Object().SetActive(Util::SaveMgr::Instance().GetMaxCkpId() > 0);
     if (t) t->SetText(GlobalData().IsDebug ? GlobalData().Controller : "");
-    Timer::Adds(*this, 1, Bind<&EnterUI::ShowMenu>(*this), true);
+    Timer::Adds(*this, 1, Bind<&EnterUI::ShowMenu>(*this));
 }
 
 void EnterUI::ShowMenu() {
     UIManager::Instance().ShowMask(false);
     if (InhibitionMachineUtil::IsAllMachineOn()) SdkManager::Instance().UnlockAchievement(kAllMachinesOn);
     const float fadeTime = GameSystemManager::Instance().globalConfig()->UI_CONFIG.MaskFadeOutTimer;
-    Timer::Adds(*this, fadeTime, Bind<&EnterUI::TakeInput>(*this), true);
+    Timer::Adds(*this, fadeTime, Bind<&EnterUI::TakeInput>(*this));
 }
 
 void EnterUI::TakeInput() {

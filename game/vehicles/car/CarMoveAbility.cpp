@@ -282,7 +282,7 @@ void CarMoveAbility::Overload(const Contact& col) {
     GameCameraManager::Instance().Shake(kCrashShake);
     OverloadStr.Send_Fsm();
     // The end of an earlier crash still comes in its time.
-    Timer::Adds(OverloadCd, {*this, [this] { EndOverload(); }}, true);
+    Timer::Adds(OverloadCd, {*this, [this] { EndOverload(); }});
 }
 
 void CarMoveAbility::StopDead() const {

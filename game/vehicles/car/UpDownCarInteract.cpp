@@ -194,7 +194,7 @@ void UpDownCarInteract::Release(CharacterController& hero) const {
 void UpDownCarInteract::Finish(const Ref<CharacterController>& hero, bool isUp) {
     Park();
     hero->Lock(kOnTheStep, false);
-    Timer::Adds(kNoUseTime, {hero, [hero] { hero->Lock(Locked::Interact, false); }}, true);
+    Timer::Adds(kNoUseTime, {hero, [hero] { hero->Lock(Locked::Interact, false); }});
     interactType = isUp ? InteractType::DowCar : InteractType::UpCar;
     if (!isUp) {
         hero->m_Animators()->SetAnimatorState(AnimaStateId::Idle, true);

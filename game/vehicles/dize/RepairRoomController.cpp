@@ -85,7 +85,7 @@ Routine RepairRoomController::Repair() {
 
     m_IsDark = false;
     UIManager::Instance().ShowMask(true, {*this, [this] { m_IsDark = true; }});
-    Timer::Adds(kRepairSoundLag, {*this, [] { Util::AudioTool::Instance().GlobalMute(); }}, true);
+    Timer::Adds(kRepairSoundLag, {*this, [] { Util::AudioTool::Instance().GlobalMute(); }});
     while (!m_IsDark) co_await NextFrame();
 
     Util::ExtendTool::SetDefaultListener(ragdoll->Object(), false, true);

@@ -61,7 +61,7 @@ void CarPressDoorSwitch::Weigh() {
 void CarPressDoorSwitch::LowerPlatform() {
     if (carPressSwitch) carPressSwitch->LockCar(true);
     weighingPlatform->MoveDown();
-    Timer::Adds(kWeighingTime, {*this, [this] { RaisePlatform(); }}, true);
+    Timer::Adds(kWeighingTime, {*this, [this] { RaisePlatform(); }});
 }
 
 void CarPressDoorSwitch::RaisePlatform() {
