@@ -34,7 +34,7 @@ struct UICongfig { // seconds
 struct LanData {
     RECORD(LanData)
     LanguageType Typ{}; // each entry names its own
-    std::string Folder; // below the localized sprites
+    std::string Folder; // of its sprites and documents, and its code on the device: "en"
     Ref<Font> GlyphFont;
 };
 
