@@ -6,12 +6,13 @@
 #include "bench/Bench.h"
 #include "bench/Rooms.h"
 #include "engine/picture/Screen.h"
+#include "engine/picture/drawing/Shader.h"
 #include "engine/picture/images/Image.h"
 
 using namespace journey;
 
 constexpr int kFramesPerSecond = 30, kLastLeg = 700401; // what follows is her scene
-constexpr double kMostGrowth = 2.3;                     // 2.5 if rooms leave their pictures behind
+constexpr double kMostGrowth = 1.85;                    // 1.9 if the pictures of memories stay
 
 static double Megabytes() {
     long whole = 0, resident = 0;
@@ -22,6 +23,8 @@ static double Megabytes() {
 // All chapters in one evening: what earlier rooms needed is gone.
 BENCHMARK("memory") {
     Screen::Open(DrawingMode::Stills);
+    for (const std::string& shader : Shader::Names())
+        Shader::ProgramOf(shader); // as a window's first frames do
     Player player(kNewGame, kFramesPerSecond);
     player.AfterFrame = [&](double) {
         if (player.Frame() % (3 * kFramesPerSecond) == 0)

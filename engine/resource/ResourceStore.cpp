@@ -49,6 +49,14 @@ std::vector<Ref<Asset>> ResourceStore::Get(std::string_view path, const TypeInfo
     return assets;
 }
 
+Ref<Asset> ResourceStore::Borrow(std::string_view path, const TypeInfo& type) {
+    const auto [file, assets] = Find(path, type);
+    if (!file) return {};
+    ++file->users;
+    m_Leaving.push_back(file);
+    return assets.front();
+}
+
 ResourceStore::Found ResourceStore::Find(std::string_view path, const TypeInfo& type) {
     for (const ResourceLoader* loader : LoadersOf(type)) {
         const FilePtr file = Open(WithoutPart(path), *loader);

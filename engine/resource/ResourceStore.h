@@ -39,7 +39,8 @@ public:
 
     // Notes who asked: the file being read, or else code, for which it stays loaded.
     std::vector<Ref<Asset>> Get(std::string_view path, const TypeInfo& type);
-    Found Find(std::string_view path, const TypeInfo& type); // notes nothing
+    Found Find(std::string_view path, const TypeInfo& type);        // notes nothing
+    Ref<Asset> Borrow(std::string_view path, const TypeInfo& type); // for as long as it is referred to
     FilePtr Prepare(std::string_view path,
                     const TypeInfo& type); // decodes in the background; null when missing
     void Release(const FilePtr& file);     // one user less

@@ -47,6 +47,10 @@ std::vector<Ref<Asset>> Resources::Find(std::string_view path, const TypeInfo& t
     return Refuse([&] { return ResourceStore::Current().Get(path, type); });
 }
 
+Ref<Asset> Resources::FindToBorrow(std::string_view path, const TypeInfo& type) {
+    return Refuse([&] { return ResourceStore::Current().Borrow(path, type); });
+}
+
 std::shared_ptr<Loading::State> Resources::Start(std::string_view path, const TypeInfo& type,
                                                  std::function<void(const Ref<Asset>&)> done) {
     ResourceStore& store = ResourceStore::Current();

@@ -42,6 +42,11 @@ public:
         const std::vector<Ref<Asset>> all = Find(path, T::StaticType());
         return all.empty() ? Ref<T>() : all.front().template As<T>();
     }
+    // Stays loaded only as long as somebody refers to it: for large pictures that are seen now and then.
+    template <class T>
+    static Ref<T> Borrow(std::string_view path) {
+        return FindToBorrow(path, T::StaticType()).template As<T>();
+    }
     // All that the file holds of this type, in its order: the sprites of a picture.
     template <class T>
     static std::vector<Ref<T>> LoadAll(std::string_view path) {
@@ -68,6 +73,7 @@ public:
 
 private:
     static std::vector<Ref<Asset>> Find(std::string_view path, const TypeInfo& type);
+    static Ref<Asset> FindToBorrow(std::string_view path, const TypeInfo& type);
     static std::shared_ptr<Loading::State> Start(std::string_view path, const TypeInfo& type,
                                                  std::function<void(const Ref<Asset>&)> done);
 };

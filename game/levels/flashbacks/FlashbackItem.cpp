@@ -18,7 +18,7 @@ void FlashbackItem::InitData(const std::vector<int>& ids) {
     for (const int id : ids) {
         const PicItem item{PartOf<UiGroup>(*this, "Pic" + std::to_string(items.size() + 1)),
                            CSV::DRFlashback::getline(id)};
-        if (const Ref<Sprite> picture = Resources::Load<Sprite>("Sprites/Flashback/" + item.Data->Pic)) {
+        if (const Ref<Sprite> picture = Resources::Borrow<Sprite>("Sprites/Flashback/" + item.Data->Pic)) {
             item.Canvas->Get<UiImage>()->SetSprite(picture);
             item.Canvas->Get<UiRect>()->SetAnchoredPosition({});
             item.Canvas->GetTransform().SetLocalScale(Vector3::One);

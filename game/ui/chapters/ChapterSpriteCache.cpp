@@ -31,7 +31,7 @@ void Util::ExtendTool::SetPic(UiImage& img, int id, std::string path, bool pathA
     if (const Ref<Sprite> known = cache.Get(id)) return img.SetSprite(known);
     const size_t place = path.find("{0}");
     if (!pathAsName && place != std::string::npos) path.replace(place, 3, std::to_string(id));
-    const Ref<Texture> texture = Resources::Load<Texture>(path);
+    const Ref<Texture> texture = Resources::Borrow<Texture>(path);
     if (!texture) return;
     const Ref<Sprite> sprite = Sprite::Make(*texture);
     img.SetSprite(sprite);

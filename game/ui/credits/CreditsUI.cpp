@@ -229,7 +229,7 @@ Routine CreditsUI::ShowLocalization() {
 // The pictures behind it
 
 void CreditsUI::SetSprite(size_t slot, int id) {
-    if (const Ref<Sprite> picture = Resources::Load<Sprite>("Sprites/Credits/" + std::to_string(id)))
+    if (const Ref<Sprite> picture = Resources::Borrow<Sprite>("Sprites/Credits/" + std::to_string(id)))
         m_pcs[slot]->Get<UiImage>()->SetSprite(picture);
 }
 

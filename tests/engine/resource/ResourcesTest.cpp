@@ -15,6 +15,9 @@ namespace {
 class Recipe : public Asset {
     ASSET(Recipe, Asset)
 public:
+    Recipe() { ++count; }
+    ~Recipe() override { --count; }
+    static inline int count = 0;
     int m_Eggs = 0;
     Ref<Recipe> m_Sauce;
 };
@@ -68,6 +71,20 @@ TEST_CASE("paths out of the content folder, damaged files and endless templates 
         Errors errors;
         CHECK(!Resources::Load<Asset>(path));
         CHECK_MESSAGE(errors.text.find(message) != std::string::npos, errors.text);
+    }
+}
+
+TEST_CASE("a borrowed asset goes once nobody refers to it, unless somebody else asked for it too") {
+    for (const bool isAskedFor : {false, true}) {
+        Run run;
+        Ref<Recipe> soup = Resources::Borrow<Recipe>("Recipes/Soup");
+        CHECK(Resources::Borrow<Recipe>("Recipes/Soup") == soup);
+        if (isAskedFor) Resources::Load<Recipe>("Recipes/Soup");
+        for (int frame = 0; frame < 5; ++frame) run.Frame();
+        CHECK(soup->m_Eggs == 1);
+        soup = nullptr;
+        for (int frame = 0; frame < 5; ++frame) run.Frame();
+        CHECK(Recipe::count == (isAskedFor ? 1 : 0));
     }
 }
 
