@@ -23,6 +23,8 @@ void OnScreenStick::OnDisabled() {
     Move({});
 }
 
+void OnScreenStick::OnPointerEnter(const PointerEvent&) { Pointers::Current().PressAgain(Object()); }
+
 void OnScreenStick::Move(Vector2 direction) {
     m_Direction = direction / std::max(1.0f, direction.Length());
     if (m_Knob) m_Knob->SetAnchoredPosition(m_Direction * m_Radius);

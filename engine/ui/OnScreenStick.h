@@ -16,6 +16,7 @@ public:
 protected:
     void OnEnabled() override;
     void OnDisabled() override;
+    void OnPointerEnter(const PointerEvent& event) override;
     void OnPointerDown(const PointerEvent& event) override;
     void OnPointerUp(const PointerEvent& event) override;
     void OnDrag(const PointerEvent& event) override;

@@ -32,6 +32,8 @@ void PressButton::OnPointerUp(const PointerEvent& event) {
     m_Press.Set(false);
 }
 
+void PressButton::OnPointerEnter(const PointerEvent&) { Pointers::Current().PressAgain(Object()); }
+
 void PressButton::OnPointerExit(const PointerEvent& event) { OnPointerUp(event); }
 
 void PressButton::OnEnabled() {
@@ -49,6 +51,8 @@ void PressButton::OnDisabled() {
 void DpadController::OnEnabled() {
     Streams::NextFrame(*this, [this] { Pointers::Current().PressAgain(Object()); });
 }
+
+void DpadController::OnPointerEnter(const PointerEvent&) { Pointers::Current().PressAgain(Object()); }
 
 void DpadController::OnPointerDown(const PointerEvent& event) {
     const auto way = [&](const Ref<PressButton>& arrow) {

@@ -21,6 +21,7 @@ public:
     bool IsDownNow() const { return m_Press.IsDownNow(); }
 
 protected:
+    void OnPointerEnter(const PointerEvent& event) override;
     void OnPointerExit(const PointerEvent& event) override;
     void OnEnabled() override;
     void OnDisabled() override;
@@ -46,6 +47,7 @@ public:
 
 protected:
     void OnEnabled() override;
+    void OnPointerEnter(const PointerEvent& event) override;
     void OnPointerDown(const PointerEvent& event) override;
     void OnPointerUp(const PointerEvent& event) override;
     void OnBeginDrag(const PointerEvent& event) override;

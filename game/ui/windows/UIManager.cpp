@@ -185,6 +185,7 @@ void UIManager::FadeMask(bool show, bool showLoading) {
     m_maskTween.Kill();
     _maskState = show ? MaskState::FadeIn : MaskState::FadeOut;
     if (!show) m_mask->SetAlpha(1);
+    m_mask->SetCatchesPointer(show); // who sees the way plays on, also by touch
     m_maskTween = Fade(m_mask, show ? 1 : 0, show ? m_cfg.MaskFadeInTimer : m_cfg.MaskFadeOutTimer)
                       .OnEnd([this, show, showLoading] {
                           if (show) Messages::Send("MSG_MASK_SHOWN");

@@ -142,6 +142,14 @@ TEST_CASE("a thumb on the arrows makes the buttons large, and walks on after a s
     }
     feed(Touch::Phase::Ended);
     CHECK(walks() == 0);
+
+    UIManager::Instance().ShowMask(true); // as after a death
+    hud.Step(100);
+    feed(Touch::Phase::Began);
+    CHECK(walks() == 0);
+    UIManager::Instance().ShowMask(false);
+    hud.Step(15);
+    CHECK(walks() == 1);
 }
 
 TEST_CASE("a thumb that stays where the hand goes and comes back holds it, without a new press") {
