@@ -75,3 +75,10 @@ TEST_CASE("who calls the mine's first lift down onto himself is not shut in unde
     player.Wait(5.5f);
     AllWalkthroughs().at(400101)(player);
 }
+
+TEST_CASE("journey: who has been above the lift for him and the crate gets back there without one") {
+    Player player(400104, 30);
+    player.WalkTo(88);
+    PullTo(player, "WayBackUp");
+    DropTo(player, 91);
+}

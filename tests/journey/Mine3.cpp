@@ -38,3 +38,10 @@ WALKTHROUGH(400503, "he drives on") {
     Board(player);
     player.Reach(400601);
 }
+
+TEST_CASE("journey: who has left the car above the ledge behind the barricade gets back up to it") {
+    Player player(400503, 30);
+    player.WalkTo(137);
+    player.LeapTo(134.8f, kTwice);
+    player.LeapTo(132, kTwice);
+}
