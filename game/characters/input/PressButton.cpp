@@ -22,12 +22,12 @@ COMPONENT_FIELDS(DpadController) {
 void PressButton::OnPointerDown(const PointerEvent& event) {
     Button::OnPointerDown(event);
     if (event.button != PointerButton::Left) return;
-    m_Finger = event.pointer;
+    m_Fingers.insert(event.pointer);
     event.rested ? m_Press.Resume() : m_Press.Set(true);
 }
 
 void PressButton::OnPointerUp(const PointerEvent& event) {
-    if (event.pointer != m_Finger) return;
+    if (!m_Fingers.erase(event.pointer) || !m_Fingers.empty()) return;
     Button::OnPointerUp(event);
     m_Press.Set(false);
 }
@@ -43,10 +43,13 @@ void PressButton::OnEnabled() {
 
 void PressButton::OnDisabled() {
     Button::OnDisabled();
+    m_Fingers.clear();
     m_Press.Set(false);
 }
 
 // Thumbs that rest between the arrows, or slide
+
+static constexpr float kMiddle = 0.14f; // of the width: as far as the arrows' inner ends
 
 void DpadController::OnEnabled() {
     Streams::NextFrame(*this, [this] { Pointers::Current().PressAgain(Object()); });
@@ -55,6 +58,8 @@ void DpadController::OnEnabled() {
 void DpadController::OnPointerEnter(const PointerEvent&) { Pointers::Current().PressAgain(Object()); }
 
 void DpadController::OnPointerDown(const PointerEvent& event) {
+    const Rect pad = Get<UiRect>()->WorldArea();
+    if (Distance(pad.Centre(), event.position) < kMiddle * pad.size.x) return;
     const auto way = [&](const Ref<PressButton>& arrow) {
         return Distance(arrow->Get<UiRect>()->WorldArea().Centre(), event.position);
     };
@@ -77,7 +82,7 @@ void DpadController::HoldArrowAt(Vector2 place, const PointerEvent& event) {
 
 void DpadController::Hold(const Ref<PressButton>& arrow, const PointerEvent& event) {
     LetGoOfAllBut(arrow, event);
-    if (!arrow->IsDownNow()) arrow->OnPointerDown(event);
+    arrow->OnPointerDown(event);
 }
 
 void DpadController::LetGoOfAllBut(const Ref<PressButton>& held, const PointerEvent& event) {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <array>
+#include <set>
 
 #include "engine/input/PressLatch.h"
 #include "engine/ui/Button.h"
@@ -8,8 +9,8 @@
 
 namespace game::InputModule {
 
-// A button of the HUD that plays the game: steps and frames each see its press once, as with keys. It belongs
-// to the last finger that came. One that stays while the button is away holds it again afterwards.
+// A button of the HUD that plays the game: steps and frames each see its press once, as with keys. Any finger
+// on it holds it. One that stays while the button is away holds it again afterwards.
 class PressButton : public Button {
     COMPONENT(PressButton, Button)
 public:
@@ -28,7 +29,7 @@ protected:
 
 private:
     PressLatch m_Press;
-    int m_Finger = 0;
+    std::set<int> m_Fingers;
 };
 
 // An arrow: a thumb that slides off it keeps it held, until it reaches another one.
@@ -38,8 +39,8 @@ protected:
     void OnPointerExit(const PointerEvent&) override {}
 };
 
-// The arrows below it. A thumb between them holds the nearest. One that waits while they are away, as in a
-// scripted scene, walks on afterwards as a held key does.
+// The arrows below it. A thumb between two holds the nearer one; in the middle it only waits for where it
+// slides. One that stays while they are away, as in a scripted scene, walks on afterwards as a held key does.
 class DpadController final : public Component {
     COMPONENT(DpadController, Component)
 public:

@@ -152,6 +152,28 @@ TEST_CASE("a thumb on the arrows makes the buttons large, and walks on after a s
     CHECK(walks() == 1);
 }
 
+TEST_CASE("a thumb in the middle of the arrows waits for where it slides, and the last one holds an arrow") {
+    Hud hud;
+    hud.Touch("buttons/jump"); // the arrows are large from now on
+    const Rect pad = hud.Part("dpad").Get<UiRect>()->WorldArea();
+    const auto feed = [&](int thumb, Touch::Phase phase, Vector2 way) {
+        input::Feed(FingerInput{thumb, phase, pad.Centre() + pad.size * way});
+        hud.Step(2);
+        return hud.Part("dpad").Get<InputModule::DpadController>()->GetDirection();
+    };
+    using enum Touch::Phase;
+    CHECK(feed(1, Began, {-0.02f, -0.02f}) == Vector2(0, 0));
+    CHECK(feed(1, Moved, {0, 0.1f}) == Vector2(0, 0));
+    CHECK(feed(1, Moved, {0, 0.3f}) == Vector2(0, 1));
+    CHECK(feed(1, Moved, {0, 0}) == Vector2(0, 1));
+    CHECK(feed(1, Ended, {0, 0}) == Vector2(0, 0));
+
+    feed(1, Began, {0.3f, 0.24f});
+    feed(2, Began, {0.3f, 0.24f});
+    CHECK(feed(1, Ended, {0.3f, 0.24f}) == Vector2(1, 0));
+    CHECK(feed(2, Ended, {0.3f, 0.24f}) == Vector2(0, 0));
+}
+
 TEST_CASE("a thumb that stays where the hand goes and comes back holds it, without a new press") {
     Hud hud;
     const InputModule::PressButton& hand = *hud.Part("buttons/interact").Get<InputModule::PressButton>();
