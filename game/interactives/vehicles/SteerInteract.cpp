@@ -14,6 +14,8 @@
 #include "game/frame/audio/AudioTool.h"
 #include "game/frame/camera/GameCameraManager.h"
 #include "game/states/hero/ZephSteerState.h"
+#include "game/ui/hud/GameUI.h"
+#include "game/ui/windows/UIManager.h"
 #include "game/vehicles/car/CarController.h"
 #include "game/vehicles/car/CarMoveAbility.h"
 #include "game/vehicles/car/UpDownCarInteract.h"
@@ -53,7 +55,10 @@ bool SteerInteract::IsInteract() const {
 }
 
 bool SteerInteract::CanInteract(const Ref<Interact>&, const CharacterActionInfo&) {
-    SteerLight->SetColour(IsInteract() ? SteerLightSteerColor : SteerLightNoSteerColor);
+    const bool letsOut = IsInteract() && States().IsIn(StateType::Idle);
+    SteerLight->SetColour(letsOut ? SteerLightSteerColor : SteerLightNoSteerColor);
+    const Ref<GameUI> hud = UIManager::Instance().GetUI<GameUI>();
+    if (hud && car->IsDrive()) hud->ShowInteractBtn(letsOut, InteractiveType::DownCar);
     return m_Rest.IsOver();
 }
 
