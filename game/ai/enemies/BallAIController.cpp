@@ -25,7 +25,7 @@
 namespace game {
 
 constexpr float kBallScale = 0.4f;
-constexpr Vector3 kHiddenEyeAngles{0, 0, 216};
+constexpr Vector3 kEyeAhead{0, 0, 216}; // and down
 constexpr int kBallDeadActionState = 10;
 
 COMPONENT_FIELDS(BallAIController) {
@@ -73,7 +73,7 @@ void BallAIController::UpdateBehaviour(float dt) {
 
 void BallAIController::CallOff() {
     LetGo();
-    m_LookAway.Stop();
+    m_LookAhead.Stop();
     _gazeCallback = _disappearCallback = nullptr;
     eyeIsGaze = false;
     needHover = true;
@@ -103,6 +103,8 @@ void BallAIController::FlyTo(Vector3 target, float speed, float rotateSpeed, flo
         Rest();
         callback(arrived);
     };
+    // What it gazed at last may lie behind it now, and then its light would shine backwards.
+    if (autoRotate && !eyeIsGaze) m_LookAhead = StartRoutine(LookAhead());
     _aiBrain->FlyTo(target, speed, rotateSpeed, distSqr, startDelay, isSuspension, autoRotate, rotationAngle,
                     {*this, arrive});
 }
@@ -150,7 +152,7 @@ void BallAIController::PlayAnimation(AnimaStateId stateId) { m_Animators()->SetA
 
 void BallAIController::Appear(bool isImmediately, Call callback) {
     Util::AudioTool::Instance().PostSound(Object(), Util::AiAudioType::ballShowHide);
-    m_LookAway.Stop();
+    m_LookAhead.Stop();
     if (isImmediately) {
         _aiModel->ImmediatelyAppear();
         return callback();
@@ -165,28 +167,31 @@ void BallAIController::Disappear(bool isImmediately, Call callback) {
     _disappearCallback = std::move(callback);
     m_StateManager->SwitchState(StateType::Disappear);
     eyeIsGaze = false;
-    m_LookAway.Stop();
+    m_LookAhead.Stop();
     if (isImmediately) return ImmediatelyDisappear();
-    m_LookAway = StartRoutine(LookAwayAndDissolve());
+    m_LookAhead = StartRoutine(LookAheadAndDissolve());
 }
 
 void BallAIController::ImmediatelyDisappear() {
-    Eye().SetLocalEulerAngles(kHiddenEyeAngles);
+    Eye().SetLocalEulerAngles(kEyeAhead);
     _aiModel->ImmediatelyDisappear();
     std::exchange(_disappearCallback, nullptr)();
 }
 
 // The dissolve is one picture, which has the eye at this angle.
-Routine BallAIController::LookAwayAndDissolve() {
+Routine BallAIController::LookAheadAndDissolve() {
     Util::AudioTool::Instance().PostSound(Object(), Util::AiAudioType::ballShowHide);
-    const Quaternion hidden = Quaternion::Euler(kHiddenEyeAngles);
-    for (float t = 0; t < 1;) {
-        t += Clock::FrameTime();
-        Eye().SetLocalRotation(Slerp(Eye().LocalRotation(), hidden, t));
+    co_await LookAhead();
+    _aiModel->Disappear(std::exchange(_disappearCallback, nullptr));
+}
+
+Routine BallAIController::LookAhead() {
+    const Quaternion ahead = Quaternion::Euler(kEyeAhead);
+    for (float t = 0; t < 1 && !eyeIsGaze;) {
+        t = std::min(t + Clock::FrameTime(), 1.0f);
+        Eye().SetLocalRotation(Slerp(Eye().LocalRotation(), ahead, t));
         co_await NextFrame();
     }
-    Eye().SetLocalRotation(hidden);
-    _aiModel->Disappear(std::exchange(_disappearCallback, nullptr));
 }
 
 // Attacks and deaths
@@ -207,7 +212,7 @@ void BallAIController::SelfDestruct(Call callback) {
 void BallAIController::Die() {
     m_aiComp->SetAIActionState(kBallDeadActionState);
     _aiBrain->StopMove(); // the end of a flight would wake it
-    m_LookAway.Stop();
+    m_LookAhead.Stop();
     LetGo();
     _aiModel->GetTransform().SetLocalPosition({});
     if (const auto attack = m_skill->FinAbility<ElectricAttackSkill>(SkillType::ElectricAttack))

@@ -63,7 +63,8 @@ private:
     void Face(bool isRight);
     void Rest();
     Transform& Eye() const;
-    Routine LookAwayAndDissolve();
+    Routine LookAheadAndDissolve();
+    Routine LookAhead(); // in a second, unless it gazes meanwhile
 
     void MoveArms(Routine motion);
     Routine RaiseArms();
@@ -87,7 +88,7 @@ private:
     Vector3 _originalEyeDir;
     Call _gazeCallback, _disappearCallback;
 
-    RoutineHandle m_Arms, m_LookAway;
+    RoutineHandle m_Arms, m_LookAhead;
     Ref<CharacterController> m_Caught; // until he is free again, which is a while after the drop
     Vector3 m_CaughtScale;
 };

@@ -161,6 +161,17 @@ TEST_CASE("ball: its eye turns to a target in the given time, whichever way it f
     }
 }
 
+TEST_CASE("ball: after a gaze over its back its eye looks ahead again when it flies") {
+    BallStage stage;
+    stage.ball.FaceLeft();
+    stage.ball.GazeAt(true, stage.Find("Rockfall"), 0, stage.Report()); // which lies on its right
+    stage.Wait(0.2f);
+    stage.ball.eyeIsGaze = false;
+    stage.ball.FlyTo({-9, 3}, 3, 0, 0.01f, 0, false, true, 0, {});
+    stage.Wait(1.2f);
+    CHECK(stage.model.eye->GetTransform().Right().x < -0.7f);
+}
+
 TEST_CASE("ball: it dissolves and comes back, dies in flight, blows up, and is whole when put back") {
     BallStage stage;
     stage.ball.Disappear(false, stage.Report());
