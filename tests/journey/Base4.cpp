@@ -5,6 +5,7 @@
 using namespace journey;
 
 WALKTHROUGH(700501, "she strokes the robot, goes out into the snow and sits down") {
+    if (player.IsThorough()) player.WalkTo(28); // past him, and back up to him
     player.WalkTo({"Zephrin", -1.4f});
     player.Tap(kUseKey);
     player.Expect(player.IsIn(game::StateType::Interact), "she goes to him");

@@ -3,6 +3,7 @@
 #include "engine/physics/RigidBody.h"
 #include "game/interactives/items/Destructibles.h"
 #include "game/levels/flow/LevelManager.h"
+#include "tests/journey/PlayerAtBoxes.h"
 #include "tests/journey/PlayerAtConsoles.h"
 #include "tests/journey/PlayerAtPuzzles.h"
 #include "tests/journey/PlayerWithArms.h"
@@ -106,4 +107,22 @@ TEST_CASE("who trusts the branch over the pit falls with it, and finds it grown 
     player.WalkToDeath(kRight);
     player.Wait(1);
     CHECK(Distance(branch.Position(), place) < 0.001f);
+}
+
+TEST_CASE("who pushes the garden's crate into the pit finds it above the step again") {
+    Player player(600102);
+    const Transform& crate = player.Find("Crate").GetTransform();
+    player.WalkTo(49.7);
+    PullTo(player, "PitLamp");
+    DropTo(player, 59.5);
+    for (int round = 0; round < 2; ++round) {
+        player.WalkTo(61);
+        ExchangeWith(player, "Crate");
+        player.WalkTo(63);
+        Push(player, "Crate", {"it tips", [&] { return crate.Position().y < 1.55f; }});
+        player.Wait({"it is back", [&] { return crate.Position().y > 3; }});
+    }
+    player.WalkTo(61);
+    ExchangeWith(player, "Crate");
+    player.Reach(600103);
 }
