@@ -15,6 +15,15 @@ static void ClimbByLamp(Player& player, const char* lamp) {
     DropTo(player, {lamp, 1.3f});
 }
 
+static void ThrowDownTheCrate(Player& player) {
+    ClimbByLamp(player, "StepLamp");
+    GoThrough(player, "GreenIn");
+    const Transform& crate = player.Find("Crate").GetTransform();
+    player.Walk(kRight, {"the crate falls", [&] { return crate.Position().y < player.Place().y - 1; }});
+    player.WalkTo(52.4);
+    player.Wait(2);
+}
+
 static void SwitchOnMachine3(Player& player) {
     ClimbByLamp(player, "SideLamp");
     GoThrough(player, "VioletIn");
@@ -30,12 +39,7 @@ WALKTHROUGH(500301, "a portal takes him over the alley") {
 }
 
 WALKTHROUGH(500302, "a portal leads to the loft, whose crate holds the gate open") {
-    ClimbByLamp(player, "StepLamp");
-    GoThrough(player, "GreenIn");
-    const Transform& crate = player.Find("Crate").GetTransform();
-    player.Walk(kRight, {"the crate falls", [&] { return crate.Position().y < player.Place().y - 1; }});
-    player.WalkTo(52.4);
-    player.Wait(2);
+    ThrowDownTheCrate(player);
     player.WalkTo(50);
     Push(player, "Crate", Until("Plate"));
     ClimbOnto(player, "Crate");
@@ -63,6 +67,21 @@ TEST_CASE("the side room of the portals: the gears open the way to the fourth ma
     WatchFlashback(player);
     SwitchOnMachine3(player);
     player.Reach(500304);
+}
+
+TEST_CASE("the crate can't be pushed into the alley, and comes back from its edge") {
+    Player player(500302);
+    ThrowDownTheCrate(player);
+    player.WalkTo(50);
+    Pull(player, "Crate", Until(Spot(32)));
+    ClimbOnto(player, "Crate");
+    player.WalkTo({"Crate", 1.5f});
+    GoThrough(player, "BlueOut"); // he pushes it before him
+    player.WalkTo({"BlueIn", -2});
+    GoThrough(player, "BlueIn");
+    player.Walk(kLeft, {"he has pushed for a while", [&, steps = 0]() mutable { return ++steps > 60; }});
+    Pull(player, "Crate", Until("Plate"));
+    player.Reach(500303);
 }
 
 TEST_CASE("the game can be closed while a portal has the screen dark") {
