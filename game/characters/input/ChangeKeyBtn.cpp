@@ -1,6 +1,8 @@
 #include "game/characters/input/ChangeKeyBtn.h"
 
+#include "engine/input/Pointer.h"
 #include "engine/object/Transform.h"
+#include "engine/run/Clock.h"
 #include "engine/type/Fields.h"
 #include "game/frame/GameSystemManager.h"
 #include "game/ui/windows/BackInput.h"
@@ -36,6 +38,7 @@ static void Tint(const Ref<LocalizationText>& text, Colour colour) {
 
 void ChangeKeyBtn::EnterChangeState() {
     if (!m_mgr || std::exchange(m_inChangeState, true)) return;
+    m_enteredAt = Clock::FrameNumber();
     funcTxt->SetData(kPressAKey);
     Tint(funcTxt, kWaitingColour);
     keyTxt->SetText("<color=#ff0000>-</color>");
@@ -54,10 +57,13 @@ void ChangeKeyBtn::ExitChangeState() {
     keyTxt->SetText(m_keyName);
 }
 
-// Leaving stops the waiting too, or the next key would be taken unseen.
+// Who has no keyboard leaves by another touch. That stops the waiting too, or the next key would be taken
+// unseen.
 void ChangeKeyBtn::OnLateFrame() {
     MyTouchButton::OnLateFrame();
-    if (!m_inChangeState || !Util::ExtendTool::GetBackInput()) return;
+    if (!m_inChangeState) return;
+    const bool isTouched = Clock::FrameNumber() > m_enteredAt && Pointer::WentDown(PointerButton::Left);
+    if (!isTouched && !Util::ExtendTool::GetBackInput()) return;
     ExitChangeState();
     m_mgr->StopListening();
 }

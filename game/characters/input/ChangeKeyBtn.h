@@ -28,6 +28,7 @@ private:
     std::string m_keyName;
     int m_keyId = 0; // text of the function
     bool m_inChangeState = false;
+    int64_t m_enteredAt = 0; // frame
     Callback<void(bool)> m_blockAct;
 };
 

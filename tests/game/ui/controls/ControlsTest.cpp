@@ -100,6 +100,9 @@ TEST_CASE("a player chooses another key to jump, and it is there at the next sta
         world.Tap(key);
         CHECK(KeyOf("Interact") == "E");
     }
+    world.Click(Row("Interact"));
+    world.Click(Row("Left")); // who has no keyboard gives up
+    CHECK((KeyOf("Interact") == "E" && KeyOf("Left") == "A"));
 
     // It is saved while the list is still open.
     const Ref<InputPlayer> player = InputPlayer::Find("Player1");
