@@ -30,6 +30,7 @@ public:
     Ref<CharacterController> GetCharacterInfo() override;
     InteractiveType GetInteractiveType() override { return InteractiveType::Rests; }
     bool PlayDefaultAnima() override { return true; }
+    Ways SteeredBy() override { return Ways::Sideways; }
 
     int GetTotalWeight() const;
     bool HasObastcle() const; // where he would stand

@@ -103,6 +103,11 @@ void MultilayerInteractiveEventTrigger::SetUserActionInfo(const CharacterActionI
     if (dir != 0 && curPointIndex + dir >= 0 && curPointIndex + dir <= LastStop()) DoAction(dir);
 }
 
+Ways MultilayerInteractiveEventTrigger::SteeredBy() {
+    const int up = curPointIndex < LastStop() ? int(Ways::Up) : 0;
+    return Ways(up | (curPointIndex > 0 ? int(Ways::Down) : 0));
+}
+
 void MultilayerInteractiveEventTrigger::Finish() {
     _state = InteractiveObjState::Finished;
     if (!m_User) return;

@@ -29,6 +29,7 @@ public:
     Vector3 InteractPos(const Ref<Interact>& asker, Sender sender) override;
     void SetUserActionInfo(const CharacterActionInfo& action) override;
     InteractiveObjState GetInteractiveObjState() override { return _state; }
+    Ways SteeredBy() override; // where it can still go
 
     void MoveToPoint(int pointIndex); // announces nothing before the arrival
     bool IsMoving() const { return _isMoving; }
