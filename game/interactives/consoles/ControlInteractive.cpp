@@ -1,5 +1,7 @@
 #include "game/interactives/consoles/ControlInteractive.h"
 
+#include <utility>
+
 #include "engine/type/Fields.h"
 
 namespace game {
@@ -12,7 +14,20 @@ COMPONENT_FIELDS(ControlInteractive) {
 }
 
 void ControlInteractive::StartInteract(InteractiveType request, Sender) {
-    if (request != InteractiveType::Activate || !IsReady()) return;
+    m_IsNextDue = false;
+    if (request == InteractiveType::Activate && IsReady()) Press();
+}
+
+// His use goes on for a while after a press, and who taps again in it means the next one.
+void ControlInteractive::SetUserActionInfo(const CharacterActionInfo& action) {
+    const bool wasHeld = std::exchange(m_IsHeld, action.Interact);
+    m_IsNextDue = m_IsNextDue || (action.Interact && !wasHeld);
+    if (m_IsNextDue && IsReady()) Press();
+}
+
+void ControlInteractive::Press() {
+    m_IsHeld = true;
+    m_IsNextDue = false;
     Send.Send_ACTIVATE_MULTI(Id);
     m_Lock.Start(InteractiveCd);
 }
