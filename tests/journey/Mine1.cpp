@@ -1,3 +1,4 @@
+#include "game/characters/motor/CharacterMotor2D.h"
 #include "tests/journey/PlayerAtBoxes.h"
 #include "tests/journey/PlayerAtConsoles.h"
 #include "tests/journey/PlayerWithArms.h"
@@ -81,4 +82,17 @@ TEST_CASE("journey: who has been above the lift for him and the crate gets back 
     player.WalkTo(88);
     PullTo(player, "WayBackUp");
     DropTo(player, 91);
+}
+
+TEST_CASE("journey: a crate that comes down with the mine's last lift stays in its room") {
+    Player player(400104, 30);
+    const game::CharacterController& crate = player.Find<game::CharacterController>("Crate");
+    crate.GetTransform().SetPosition(Vector3(114.5f, -6.3f));
+    player.Robot().m_Motor2D->Teleport({113.4f, -6.9f});
+    player.Wait(7);
+    player.Steer(kRight);
+    player.Wait(5);
+    CHECK(crate.Position().x < 123);
+    ClimbOnto(player, "Crate");
+    player.Reach(400301);
 }
