@@ -11,7 +11,7 @@
 
 namespace game {
 
-constexpr float kMostPendingTurn = 180, kLeastAudibleTurn = 5; // degrees
+constexpr float kMostPendingTurn = 180, kLeastAudibleTurn = 5, kTremble = 3; // degrees
 
 static bool IsTheRobot(IInteractive::Sender sender) { return bool(sender.As<ZephrinCharacterController>()); }
 
@@ -101,9 +101,11 @@ void RotateIndicatorInteract::Hold() const {
 
 void RotateIndicatorInteract::UpdateKeyboardInput(Vector2 stick) {
     _preInput.reset();
+    const bool wasShaken = std::exchange(m_IsShaken, false);
+    if (wasShaken) TurnWheel(m_Axis, kTremble);
     if (std::abs(stick.y) <= 0.5f * std::abs(stick.x)) return Halt();
     const float push = stick.y * Clock::StepTime();
-    if (!Drive(Sign(stick.y), int(RotateSpeed * push))) return FallSilent();
+    if (!Drive(Sign(stick.y), int(RotateSpeed * push))) return Strain(!wasShaken);
     TurnWheel(m_Axis, RotateSpeed * push);
     TurnWheel(m_Axis2, RotateSpeed2 * push);
     for (const Ref<Transform>& wheel : m_Axiss)
@@ -154,6 +156,13 @@ void RotateIndicatorInteract::Send(float cv, int aV) {
 bool RotateIndicatorInteract::Drive(float direction, int strength) {
     Send(direction, strength);
     return m_derrick && m_derrick->IsRotate();
+}
+
+// What the wheel works is blocked: it trembles in his hands.
+void RotateIndicatorInteract::Strain(bool shakes) {
+    m_IsShaken = shakes;
+    if (shakes) TurnWheel(m_Axis, -kTremble);
+    FallSilent();
 }
 
 void RotateIndicatorInteract::Halt() {

@@ -39,6 +39,7 @@ private:
     void UpdateKeyboardInput(Vector2 stick);
     void UpdateJoystickInput(Vector2 stick);
     bool Drive(float direction, int strength); // false when the machine does not move
+    void Strain(bool shakes);
     void Halt();
     void FallSilent();
     void SendFsm(float value);
@@ -56,7 +57,7 @@ private:
     bool baseisActivate = true;
     std::optional<Quaternion> baseR; // known from the first frame on
     std::optional<int> SendState;    // the direction last told
-    bool isSpinConsoleSound = false;
+    bool isSpinConsoleSound = false, m_IsShaken = false;
     std::optional<Vector2> _preInput; // of the game pad, while its stick is deflected
     float _targetAngle = 0;           // degrees still to turn
 };

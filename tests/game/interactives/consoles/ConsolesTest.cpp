@@ -148,6 +148,7 @@ TEST_CASE_FIXTURE(AtConsoles,
     Push(kUpKey, 1.2f);
     player.Picture("crank");
     CHECK(machine.wound == TestMachine::kTravel);
+    player.Wait(0.1f);                                                              // it trembled at the end
     CHECK(Part("Crank/Axis").EulerAngles().z == doctest::Approx(80).epsilon(0.01)); // 2 degrees a step
     LetGo(player);
     Messages::SendTo(player.Find("Crank"), "MSG_ACTIVATE", false);
