@@ -82,6 +82,9 @@ void DizeVehicleBrain::CallOff() {
 
 void DizeVehicleBrain::PlayScenarioAnima(ScenarioType type, const Util::BagData& data,
                                          Callback<void()> callback) {
+    // Its skills stand still in a scene, and the stinger would hang in the air.
+    if (const auto stinger = Skills().FinAbility<ShootStingerSkill>(SkillType::ShootStinger))
+        stinger->InitSkill();
     States().FinState<ZephScenarioState>(StateType::Scenario)->Begin(type, data, std::move(callback));
 }
 

@@ -12,6 +12,8 @@
 #include "game/frame/GlobalData.h"
 #include "game/levels/flow/LevelManager.h"
 #include "game/levels/scenes/SceneBaseLogic.h"
+#include "game/skills/SkillManager.h"
+#include "game/skills/attacks/ShootStingerSkill.h"
 #include "game/ui/hud/GameUI.h"
 #include "game/ui/windows/UIManager.h"
 #include "game/vehicles/dize/DizeVehicleAIComponent.h"
@@ -195,6 +197,21 @@ TEST_CASE_FIXTURE(Arena, "the walker spots the copy, and kills it by roar or sti
     CHECK(Walker().IsLock(Locked::Input));
     AwaitWalker(player);
     StrideTo(player, 27);
+}
+
+TEST_CASE_FIXTURE(Arena, "a shock tears the stinger back out of its flight, and the walker can shoot again") {
+    StandBeforeCopy(9);
+    const auto skill =
+        Walker().m_skill->FinAbility<game::ShootStingerSkill>(game::SkillType::ShootStinger);
+    for (int shot = 0; shot < 2; ++shot) {
+        Walker().Brain().Attack();
+        player.Wait({"it flies", [&] { return skill->Phase() == game::StateID::ShootStingerFlying; }}, 3);
+        Messages::Send("MSG_DIZE_VEHICLE_AI_START", 7002021);
+        player.Wait({"it is shocked", [] { return WalkerIsIn(StateType::Scenario); }}, 1);
+        CHECK_FALSE(skill->IsBusy());
+        AwaitWalker(player);
+        CHECK_FALSE(Walker().IsLock(Locked::Move));
+    }
 }
 
 TEST_CASE_FIXTURE(Arena, "the arena has no phase after its last") {
