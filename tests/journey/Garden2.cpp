@@ -80,3 +80,9 @@ TEST_CASE("journey: a start beyond the ravine finds pots and crates gone") {
         CHECK_MESSAGE(!player.Find(name).IsActive(), name);
     CHECK(player.Find("LastPots").IsActive());
 }
+
+TEST_CASE("journey: when the boss has torn up his flower bed, the one beyond the ravine still stands") {
+    Player player(600301);
+    for (const int checkPoint : {600301, 600302}) AllWalkthroughs().at(checkPoint)(player);
+    CHECK(player.Find("/Garden_2/LastBed/Whole").IsActive());
+}

@@ -201,8 +201,7 @@ TEST_CASE_FIXTURE(Arena, "the walker spots the copy, and kills it by roar or sti
 
 TEST_CASE_FIXTURE(Arena, "a shock tears the stinger back out of its flight, and the walker can shoot again") {
     StandBeforeCopy(9);
-    const auto skill =
-        Walker().m_skill->FinAbility<game::ShootStingerSkill>(game::SkillType::ShootStinger);
+    const auto skill = Walker().m_skill->FinAbility<game::ShootStingerSkill>(game::SkillType::ShootStinger);
     for (int shot = 0; shot < 2; ++shot) {
         Walker().Brain().Attack();
         player.Wait({"it flies", [&] { return skill->Phase() == game::StateID::ShootStingerFlying; }}, 3);
