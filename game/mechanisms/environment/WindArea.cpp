@@ -51,8 +51,13 @@ void WindArea::GetSpecialComp() { Messages::Add("MSG_MASK_SHOWN", Bind<&WindArea
 // Coming and going
 
 void WindArea::OnTriggerEnter(Collider& other) {
-    if (Util::GlobalData().ShowingMask) return;
-    if (const auto character = OwnerOn<CharacterController>(LayerMgr::Detect(), other)) {
+    const auto character = OwnerOn<CharacterController>(LayerMgr::Detect(), other);
+    if (Util::GlobalData().ShowingMask) {
+        if (character) m_CameUnseen = other;
+        return;
+    }
+    m_CameUnseen = nullptr;
+    if (character) {
         if (character == _character) m_IsHeldAboard = false;
         if (m_Stop.IsPending()) LetGo(); // he is back before the last gust has ended
         if (_character) return;
@@ -68,6 +73,11 @@ void WindArea::OnTriggerEnter(Collider& other) {
         m_IsHeldAboard = true;
     }
     WindStart();
+}
+
+// Who walks on at once after a death is in the zone before the picture is clear.
+void WindArea::OnTriggerStay(Collider& other) {
+    if (m_CameUnseen == &other && !Util::GlobalData().ShowingMask) OnTriggerEnter(other);
 }
 
 void WindArea::OnTriggerExit(Collider& other) {
@@ -242,6 +252,7 @@ void WindTrigger::GetSpecialComp() {
 }
 
 void WindTrigger::WindStart() {
+    srTP.Cancel(); // it has found him
     if (specialReset) GetTransform().SetLocalScale(Vector3::One);
     StartGust();
 }

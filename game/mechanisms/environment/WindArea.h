@@ -40,6 +40,7 @@ protected:
     void GetSpecialComp() override;
     void OnStep() override;
     void OnTriggerEnter(Collider& other) override;
+    void OnTriggerStay(Collider& other) override;
     void OnTriggerExit(Collider& other) override;
     void OnDisabled() override;
 
@@ -65,6 +66,7 @@ private:
     bool _windStarted = false, _windStopped = false;
     float _windTime = 0, _curWindSpeed = 0;
     Ref<CharacterController> _character;
+    Ref<Collider> m_CameUnseen;  // while the screen was black
     bool m_IsHeldAboard = false; // on the carrier, before he is in the zone himself
     Ref<ZephEnvEffect> _zephEnvEffect;
     Ref<MovePlatformSpeedMotor> _speedMotor;

@@ -334,6 +334,17 @@ TEST_CASE("carrier: one that hides makes its run again after a reset, and goes a
     CHECK(!motor);
 }
 
+TEST_CASE("wind: it also blows for him who runs into it before the screen is clear after a death") {
+    Player player("tryout/wind");
+    player.Find("Gust").GetTransform().SetPosition({1, 0});
+    player.MayDie();
+    player.Robot().Die(DieType::DirArea);
+    player.Wait({"he stands again", [&] { return player.IsIn(StateType::Idle); }});
+    player.Walk(kRight, Until(1.5));
+    CHECK(Util::GlobalData().ShowingMask);
+    AwaitGust(player, kLeft);
+}
+
 TEST_CASE("wind: a storm that grows after a reset finds him, and begins from the other side") {
     Player player("small_movers", 50);
     player.Find<WindArea>("Storm").ResetState();
