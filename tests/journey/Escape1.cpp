@@ -23,6 +23,11 @@ static void LetPass(Player& player, int id, const Spot& spot, Direction side, fl
                  }});
 }
 
+static void LeapIntoTheCourt(Player& player) {
+    player.Walk(kRight, Until(86.8));
+    player.JumpTo(95, kTwice);
+}
+
 static void LeaveTheCourt(Player& player) {
     player.WalkTo(106);
     PullTo(player, "CourtLamp");
@@ -55,7 +60,7 @@ WALKTHROUGH(500102, "the crate falls on the Dize that stands below it") {
                  }});
     Operate(player, "Switch", kDownKey,
             {"it is a wreck", [] { return Hunter(kCourtDize).m_StateManager->IsIn(game::StateType::Die); }});
-    player.Leap(kRight, kTwice);
+    LeapIntoTheCourt(player);
     LeaveTheCourt(player);
 }
 
@@ -78,7 +83,7 @@ WALKTHROUGH(500104, "from the lamp above the mech's roar he changes places with 
 TEST_CASE("roofs: who walks into a hunter or waits for it is killed, and then finds the way as it was") {
     const std::pair<int, void (*)(Player&)> blunders[] = {
         {500101, [](Player& player) { player.WalkTo(38); }},
-        {500102, [](Player& player) { player.Leap(kRight, kTwice), player.WalkTo(92); }},
+        {500102, [](Player& player) { LeapIntoTheCourt(player), player.WalkTo(92); }},
         {500103, [](Player& player) { player.WalkTo(132); }},
         {500103, [](Player& player) { RunToLastRoof(player), player.WalkTo(165); }},
         {500104, [](Player& player) { player.WalkTo(199); }},
@@ -99,7 +104,7 @@ TEST_CASE("roofs: who drops the crate too early gets past by the booth") {
     Operate(player, "Switch", kDownKey,
             {"it falls", [&] { return player.Find("Crate").GetTransform().FindChild("Load") == nullptr; }});
     LetPass(player, kCourtDize, "Crate", kRight, 4);
-    player.Leap(kRight, kTwice);
+    LeapIntoTheCourt(player);
     player.WalkTo(91);
     LetPass(player, kCourtDize, "CourtBooth", kRight, 3.2f);
     player.WalkTo("CourtBooth");
