@@ -3,6 +3,7 @@
 #include "engine/type/Fields.h"
 #include "game/characters/CharacterData.h"
 #include "game/characters/interact/Interact.h"
+#include "game/characters/motor/CharacterMotor2D.h"
 #include "game/characters/senses/Detection.h"
 #include "game/characters/states/StateManager.h"
 #include "game/characters/states/StateType.h"
@@ -11,19 +12,27 @@
 
 namespace game {
 
-constexpr float kSocketSight = 3;
+constexpr float kSocketReach = 2;
 
 COMPONENT_FIELDS(TossSkill) {}
 
 void TossSkill::Updata(float) {
-    if (!Actions().Interact || !Data().iHoldObject) return;
+    if (!Actions().Interact || !Data().iHoldObject || States().IsIn(StateType::Put)) return;
     const Ref<MechaHoldDefaultState> hold = States().FinState<MechaHoldDefaultState>(StateType::Hold);
-    if (!hold || !hold->tc.IsOver()) return;
+    if (hold && hold->tc.IsOver()) States().SwitchState(ReachesSocket() ? StateType::Put : StateType::HoldToss);
+}
+
+bool TossSkill::ReachesSocket() const {
+    const Ref<CharacterController> load = Data().iHoldObject->GetCharacterInfo();
+    if (!load || load->m_Type != CharacterType::Plug || !Motor().IsGrounded()) return false;
     Ref<IInteractive> socket;
-    if (Senses().FrontCircleCast(kSocketSight, LayerMgr::InterMask(), socket, {{CharacterType::Socket}}))
-        Interaction().curInteractObj = socket;
-    else
-        States().SwitchState(StateType::HoldToss);
+    if (!Senses().FrontCircleCast(kSocketReach, LayerMgr::InterMask(), socket, {{CharacterType::Socket}}))
+        return false;
+    const CharacterController& found = *socket->GetCharacterInfo();
+    if (std::abs(found.Position().x - Character().Position().x) >= found.PrepareInteract) return false;
+    if (!socket->CanInteract(InteractiveType::PutIn, m_Character)) return false;
+    Interaction().curInteractObj = socket;
+    return true;
 }
 
 } // namespace game

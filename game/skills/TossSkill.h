@@ -4,13 +4,16 @@
 
 namespace game {
 
-// The button makes the mech let go of its load, unless a socket is ahead: that becomes its current object.
+// The button makes the mech let go of its load. A plug goes into the socket that it reaches.
 class TossSkill final : public Skill {
     COMPONENT(TossSkill, Skill)
 public:
     TossSkill() : Skill(SkillType::Toss) {}
 
     void Updata(float dt) override;
+
+private:
+    bool ReachesSocket() const; // then that is its current object
 };
 
 } // namespace game

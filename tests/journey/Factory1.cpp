@@ -82,6 +82,8 @@ WALKTHROUGH(300103, "a slab that doesn't burn takes him into the machine, and a 
     player.Expect(!player.Find("Cracks").IsActive(), "the pod is whole");
     RockUntilFree(player);
     player.Expect(player.Find("Cracks").IsActive(), "the pod is broken");
+    player.Steer(kLeft); // as who still rocks it
+    player.Wait(1.5f);
     player.Reach(300104);
 }
 

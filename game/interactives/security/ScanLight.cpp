@@ -50,6 +50,9 @@ COMPONENT_FIELDS(ScanLight) {
 // It listens from its creation on: a room's restore may come before its first frame.
 void ScanLight::OnCreated() {
     Messages::AddTo(*this, "MSG_ACTIVATE", Bind<&ScanLight::MsgHandle>(*this));
+    Messages::Add("MSG_CHECK_POINT_RESET", Callback<void(int)>(*this, [this](int) {
+                      if (_isInShooting) CallOff(); // he may come back where no checkpoint lists it
+                  }));
     lightTrans->SetEulerAngles({0, 0, fromAngle});
     Tint(0);
     HideBeams();
@@ -71,13 +74,18 @@ void ScanLight::Destruct() {
 }
 
 void ScanLight::ResetState() {
+    CallOff();
+    lightTrans->Object().SetActive(true);
+    _rotateSoundPlayed = false;
+    MsgHandle(isAutoStart || _isActive);
+}
+
+void ScanLight::CallOff() {
     m_Shot.Stop();
     HideBeams();
-    lightTrans->Object().SetActive(true);
-    lightTrans->SetEulerAngles({0, 0, fromAngle});
     Tint(0);
-    _isInShooting = _rotateSoundPlayed = false;
-    MsgHandle(isAutoStart || _isActive);
+    lightTrans->SetEulerAngles({0, 0, fromAngle});
+    _isInShooting = false;
 }
 
 // Watching

@@ -35,6 +35,7 @@ protected:
 private:
     enum class RotateState { Forward, Back, Wait };
 
+    void CallOff();
     void Watch();
     bool Sees(const SceneObject& target) const;
     void Sweep();
@@ -62,7 +63,7 @@ private:
     Ref<SceneObject> hitEffect;
 
     bool _isActive = false;
-    bool _isInShooting = false; // from the first sight on; after a kill until a reset
+    bool _isInShooting = false; // from the first sight on; after a kill until he is back
     bool _isTo = false;         // the last sweep ended at toAngle
     RotateState _rotateState = RotateState::Forward;
     float _rotateTime = 0; // s in that state

@@ -16,7 +16,6 @@ namespace game {
 constexpr float kLeastCarryTime = 2;    // s
 constexpr float kThrowPress = 0.3f;     // s; a shorter one puts the load down
 constexpr float kFollowThroughTime = 1; // s after letting go
-constexpr float kSocketReach = 1.5f;
 
 static Ref<CharacterController> CharacterOf(const Ref<IInteractive>& object) {
     return object ? object->GetCharacterInfo() : nullptr;
@@ -99,17 +98,6 @@ void MechaHoldDefaultState::StateUpdate(float) {
     m_MechaDetection->IsHoldMoveWall();
     if (Actions().jumpAction) SwitchState(StateType::HoldJump);
     if (Actions().AxisMove.x != 0) SwitchState(StateType::HoldWalk);
-    if (Actions().Interact && tc.IsOver() && ChoosesSocket()) SwitchState(StateType::Put);
-}
-
-bool MechaHoldDefaultState::ChoosesSocket() const {
-    Ref<IInteractive> socket;
-    if (!Senses().FrontCircleCast(kSocketReach, LayerMgr::InterMask(), socket, {{CharacterType::Socket}}))
-        return false;
-    const CharacterController& found = *CharacterOf(socket);
-    if (std::abs(found.Position().x - Character().Position().x) >= found.PrepareInteract) return false;
-    Interaction().curInteractObj = socket;
-    return socket->CanInteract(InteractiveType::PutIn, m_Character);
 }
 
 COMPONENT_FIELDS(MechaHoldWalkState) {

@@ -56,9 +56,6 @@ public:
     void StartState() override;
     void StateUpdate(float dt) override;
     void EndState() override { Unlock(Locked::Move); }
-
-private:
-    bool ChoosesSocket() const;
 };
 
 class MechaHoldWalkState final : public MechaState {

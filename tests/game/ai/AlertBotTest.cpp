@@ -155,6 +155,16 @@ TEST_CASE_FIXTURE(BotRoom, "scan light: it shoots who stays in its cone, unless 
     CHECK(!IsFiring("Lookout"));
 }
 
+TEST_CASE_FIXTURE(BotRoom, "scan light: it shoots again who comes back where no checkpoint lists it") {
+    LevelManager::Instance().CurrentCheckPoint->RemoveObjectFromManage(lookout.Object());
+    MayDie();
+    for (int death = 0; death < 2; ++death) {
+        PutRobotAt(-7);
+        Wait({"it shoots him", [&] { return IsFiring("Lookout"); }}, 12);
+        AwaitRevival();
+    }
+}
+
 TEST_CASE_FIXTURE(BotRoom, "scan light: it sweeps, rests and sweeps back") {
     const Transform& head = *lookout.GetTransform().FindChild("Head");
     lookout.ResetState();
