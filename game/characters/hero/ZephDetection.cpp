@@ -49,6 +49,7 @@ static bool WorksByTouch(IInteractive& thing) {
 }
 
 bool ZephDetection::IsInPrepareInteractState(bool needCheckGround) {
+    if (isSkill()) UpdateInteractUI(false, InteractiveType::Null); // an arm may carry him off
     if (IsBusy()) return false;
     Ref<IInteractive>& slot = Interaction().curInteractObj;
     if ((needCheckGround ? IsGround() : isGround) && FrontRayCast(kUseReach, LayerMgr::InterMask(), slot)) {
