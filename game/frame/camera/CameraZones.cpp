@@ -47,7 +47,8 @@ void CameraGlance::OnDisabled() {
 }
 
 void CameraGlance::Look(bool isActive) {
-    if (!isActive || std::exchange(m_HasLooked, true) || !IsRobotNear()) return;
+    if (!isActive || std::exchange(m_HasLooked, true)) return;
+    if (Util::GlobalData().ShowingMask || !IsRobotNear()) return;
     GameCameraManager::Instance().SwitchCameraTarget(GetTransform(), false, false, true, 0);
     m_Return.Start(Seconds, Bind<&CameraGlance::LookBack>(*this));
 }

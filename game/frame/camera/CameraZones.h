@@ -35,7 +35,7 @@ private:
 };
 
 // Looks at its place for a moment, when "MSG_ACTIVATE" comes first: there something happens out of his sight.
-// What a restore sets going, while he is elsewhere, keeps the camera where it is.
+// What a restore sets going, while he is elsewhere or the screen is dark, keeps the camera where it is.
 class CameraGlance final : public Component {
     COMPONENT(CameraGlance, Component)
 protected:

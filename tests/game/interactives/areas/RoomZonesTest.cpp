@@ -6,6 +6,7 @@
 #include "game/effects/lights/BaseLight.h"
 #include "game/effects/lights/BaseLightController.h"
 #include "game/frame/GlobalData.h"
+#include "game/frame/camera/CameraZones.h"
 #include "game/frame/camera/GameCameraManager.h"
 #include "game/levels/flow/LevelTriggers.h"
 #include "tests/journey/Player.h"
@@ -59,6 +60,16 @@ TEST_CASE_FIXTURE(Zones, "zones: a room in a room gives the light back, and a th
     CHECK_FALSE(Util::GlobalData().IsWindowActive);
     player.WalkTo(-11);
     CHECK(Util::GlobalData().IsWindowActive);
+}
+
+TEST_CASE_FIXTURE(Zones, "zones: the camera glances at what begins near him, but not before he is seen") {
+    for (const bool isDark : {true, false}) {
+        SceneObject& sight = SceneObject::Create("Sight");
+        sight.Add<CameraGlance>();
+        Util::GlobalData().ShowingMask = isDark;
+        Messages::SendTo(sight, "MSG_ACTIVATE", true);
+        CHECK(Util::GlobalData().IsCamFixed == !isDark);
+    }
 }
 
 TEST_CASE_FIXTURE(Zones, "zones: a passage acts by the side on which he leaves it") {
