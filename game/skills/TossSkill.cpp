@@ -19,14 +19,14 @@ COMPONENT_FIELDS(TossSkill) {}
 void TossSkill::Updata(float) {
     if (!Actions().Interact || !Data().iHoldObject || States().IsIn(StateType::Put)) return;
     const Ref<MechaHoldDefaultState> hold = States().FinState<MechaHoldDefaultState>(StateType::Hold);
-    if (hold && hold->tc.IsOver()) States().SwitchState(ReachesSocket() ? StateType::Put : StateType::HoldToss);
+    if (!hold || !hold->tc.IsOver()) return;
+    States().SwitchState(ReachesSocket() ? StateType::Put : StateType::HoldToss);
 }
 
 bool TossSkill::ReachesSocket() const {
-    const Ref<CharacterController> load = Data().iHoldObject->GetCharacterInfo();
-    if (!load || load->m_Type != CharacterType::Plug || !Motor().IsGrounded()) return false;
     Ref<IInteractive> socket;
-    if (!Senses().FrontCircleCast(kSocketReach, LayerMgr::InterMask(), socket, {{CharacterType::Socket}}))
+    if (!Motor().IsGrounded() ||
+        !Senses().FrontCircleCast(kSocketReach, LayerMgr::InterMask(), socket, {{CharacterType::Socket}}))
         return false;
     const CharacterController& found = *socket->GetCharacterInfo();
     if (std::abs(found.Position().x - Character().Position().x) >= found.PrepareInteract) return false;

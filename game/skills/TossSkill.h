@@ -4,7 +4,7 @@
 
 namespace game {
 
-// The button makes the mech let go of its load. A plug goes into the socket that it reaches.
+// The button makes the mech let go of its load, or put it into a socket that it reaches.
 class TossSkill final : public Skill {
     COMPONENT(TossSkill, Skill)
 public:

@@ -184,8 +184,9 @@ COMPONENT_FIELDS(SocketInteract) {
     FIELD(sendTake, "sendTake");
 }
 
-bool SocketInteract::CanInteract(InteractiveType question, Sender) {
-    return question == (plug ? InteractiveType::Take : InteractiveType::PutIn);
+bool SocketInteract::CanInteract(InteractiveType question, Sender sender) {
+    if (plug) return question == InteractiveType::Take;
+    return question == InteractiveType::PutIn && sender && sender->Data->iHoldObject.As<PlugInteract>();
 }
 
 void SocketInteract::StartInteract(InteractiveType request, Sender sender) {
