@@ -6,6 +6,7 @@
 #include "engine/base/Error.h"
 #include "engine/base/Log.h"
 #include "engine/object/World.h"
+#include "engine/resource/AssetReader.h"
 #include "engine/resource/Later.h"
 #include "engine/resource/ObjectReader.h"
 #include "engine/resource/ResourceFile.h"
@@ -15,6 +16,7 @@
 #include "engine/resource/Worker.h"
 #include "engine/run/Moments.h"
 #include "engine/run/Run.h"
+#include "engine/type/TypeInfo.h"
 
 namespace engine {
 
@@ -63,23 +65,36 @@ void Clear(int scene) {
     if (const auto own = Now().needs.extract(scene)) ResourceStore::Current().ReleaseUses(own.mapped());
 }
 
-void LoadTemplatesInSteps(const Content& objects, const Needs& needs) {
+// Into a component that belongs to no object: it asks for the same assets.
+void LoadAssetsOf(const Content& component) {
+    const TypeInfo* type = TypeInfo::Find(Component::StaticType(), component["type"].AsText());
+    if (!type || type->IsAbstract()) return; // AddRoom reports it, as all other errors
+    AssetReader reader("");
+    type->ReadFields(type->Make().get(), component, reader);
+}
+
+void LoadAssetsInSteps(const Content& objects, const std::shared_future<Room>& room, const Needs& needs) {
+    const auto inStep = [&](auto load) {
+        PrepareInSteps([load, room, needs] { // the room's content lasts as long as its future
+            ResourceStore::Asking asking(needs);
+            load();
+            return Preparation::Done;
+        });
+    };
     for (const Content& entry : objects.Items()) {
         if (entry.Has("template"))
-            PrepareInSteps([path = entry["template"].AsText(), needs] {
-                ResourceStore::Asking asking(needs);
-                Resources::Load<Template>(path);
-                return Preparation::Done;
-            });
-        LoadTemplatesInSteps(entry["children"], needs);
+            inStep([&path = entry["template"].AsText()] { Resources::Load<Template>(path); });
+        for (const Content& component : entry["components"].Items())
+            inStep([&component] { LoadAssetsOf(component); });
+        LoadAssetsInSteps(entry["children"], room, needs);
     }
 }
 
-// Reading a room would load all its templates in one frame.
+// Reading a room would load all that it names in one frame.
 void LoadAhead(const std::shared_future<Room>& room, const Needs& needs) {
     if (AreLoadsExact()) return;
     try {
-        LoadTemplatesInSteps(room.get().content["objects"], needs);
+        LoadAssetsInSteps(room.get().content["objects"], room, needs);
     } catch (const std::exception&) { // AddRoom reports it
     }
 }
@@ -92,16 +107,13 @@ void InFrameOfItsOwn(std::function<void()> finish) {
     AfterPreparations(std::move(finish));
 }
 
-// The scene's number, 0 after a failure. Empty when it has to wait for its pictures: reading it has asked for
-// them, and its objects go again, so that nobody finds them meanwhile.
-std::optional<int> AddRoom(const std::string& name, const std::shared_future<Room>& room, const Needs& needs,
-                           bool hasWaited) {
+// The scene's number, 0 after a failure.
+int AddRoom(const std::string& name, const std::shared_future<Room>& room, const Needs& needs) {
     try {
         MadeObjects made = [&] {
             ResourceStore::Asking asking(needs);
             return ObjectReader::Read(room.get().content, room.get().file);
         }();
-        if (!hasWaited && IsPreparing()) return {};
         const int scene = Register(name);
         Now().needs[scene] = needs;
         made.MoveTo(nullptr, scene);
@@ -154,24 +166,21 @@ void Scenes::LoadAdditive(std::string_view name, Done done) {
     const Needs needs = std::make_shared<ResourceStore::File>();
     const int request = ++Now().requests;
     Now().coming[request] = known;
-    const auto add = [=](bool hasWaited) {
-        return Now().coming.contains(request) ? AddRoom(known, room, needs, hasWaited) : 0;
-    };
-    const auto report = [=](int number) {
+    const auto add = [=] {
+        const int number = Now().coming.contains(request) ? AddRoom(known, room, needs) : 0;
         if (number == 0) ResourceStore::Current().ReleaseUses(needs);
         Now().coming.erase(request);
         SceneHandle scene;
         scene.m_Scene = number;
         if (done) done(scene);
     };
-    const auto addOrWait = [=] {
-        if (const std::optional<int> scene = add(false)) return report(*scene);
-        InFrameOfItsOwn([=] { report(*add(true)); });
+    const auto addAfterPictures = [=] { // what was loaded ahead has asked for them
+        IsPreparing() ? InFrameOfItsOwn(add) : add();
     };
     FinishLater([room] { return IsReady(room); },
                 [=] {
                     LoadAhead(room, needs);
-                    AfterPreparations(addOrWait);
+                    AfterPreparations(addAfterPictures);
                 });
 }
 

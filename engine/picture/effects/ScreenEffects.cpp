@@ -47,7 +47,10 @@ struct EffectsState {
 // Draws from one of two pictures into the other, in turns.
 class Passes {
 public:
-    explicit Passes(gpu::Target& picture) : m_Picture(&picture) {}
+    // Both are made at once: the second one took several ms when an effect began in the middle of a room.
+    explicit Passes(gpu::Target& picture) : m_Picture(&picture) {
+        for (const int number : {1, 2}) ScratchTarget(number, picture.Width(), picture.Height());
+    }
 
     void Draw(Material& material) {
         DrawWaiting();
