@@ -1,7 +1,6 @@
 #pragma once
 
-#include <functional>
-#include <future>
+#include "engine/base/WorkQueue.h"
 
 namespace engine {
 
@@ -9,20 +8,12 @@ namespace engine {
 class Worker {
 public:
     template <class F>
-    static auto Run(F work) -> std::future<std::invoke_result_t<F&>> {
-        auto task = std::make_shared<std::packaged_task<std::invoke_result_t<F&>()>>(std::move(work));
-        auto result = task->get_future();
-        Add([task] { (*task)(); });
-        return result;
+    static auto Run(F work) {
+        return Queue().Run(std::move(work));
     }
 
 private:
-    static void Add(std::function<void()> work);
+    static WorkQueue& Queue(); // starts with the first work, ends with the program
 };
-
-template <class Future>
-bool IsReady(const Future& future) {
-    return future.wait_for(std::chrono::seconds(0)) == std::future_status::ready;
-}
 
 } // namespace engine

@@ -12,6 +12,7 @@
 
 #include "engine/base/Error.h"
 #include "engine/base/Log.h"
+#include "engine/base/WorkQueue.h"
 
 namespace engine {
 
@@ -119,17 +120,36 @@ std::string SaveFile::ToJson() const {
 }
 
 void SaveFile::Write() {
+    static WorkQueue disk; // for all files, whose order counts when the program is killed in between
+    HearHowItWent();
     std::error_code error;
-    const bool isGone = !m_Values.empty() && !std::filesystem::exists(m_Path, error);
+    const bool isGone = !m_Writing.valid() && !m_Values.empty() && !std::filesystem::exists(m_Path, error);
     if (m_Path.empty() || (!m_IsChanged && !isGone)) return;
+    m_IsChanged = false;
+    m_Writing = disk.Run([path = m_Path, text = ToJson()] { Replace(path, text); });
+    if (m_Trouble == Saves::Trouble::Unwritten) Finish();
+}
+
+void SaveFile::HearHowItWent() {
+    if (!m_Writing.valid() || !IsReady(m_Writing)) return;
     try {
-        Replace(m_Path, ToJson());
-        m_IsChanged = false;
+        m_Writing.get();
         if (m_Trouble == Saves::Trouble::Unwritten) m_Trouble = Saves::Trouble::None;
     } catch (const Error& error) {
         Log::Once(LogKind::Error, error.what()); // the values stay in memory
+        m_IsChanged = true;
         m_Trouble = Saves::Trouble::Unwritten;
     }
+}
+
+void SaveFile::Finish() {
+    if (m_Writing.valid()) m_Writing.wait();
+    HearHowItWent();
+}
+
+Saves::Trouble SaveFile::Trouble() {
+    HearHowItWent();
+    return m_Trouble;
 }
 
 const Saves::Value* SaveFile::Find(std::string_view key) const {
@@ -156,6 +176,7 @@ void SaveFile::DeleteAllThat(const Which& which) {
 }
 
 void SaveFile::DeleteAll() {
+    Finish(); // or it would come back
     m_Values.clear();
     m_Unknown.clear();
     std::error_code error;

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <future>
 #include <map>
 #include <string>
 #include <string_view>
@@ -20,8 +21,11 @@ public:
     void DeletePrefix(std::string_view prefix);
     void DeleteAll(); // the file goes too
 
-    void Write(); // what has changed or is gone from the disk; after a failure the next call tries again
-    Saves::Trouble Trouble() const { return m_Trouble; }
+    // Begins to write what has changed or is gone from the disk: one that stores slowly would stop the game.
+    // After a failure the next call tries again, and waits until it knows.
+    void Write();
+    void Finish(); // waits for that
+    Saves::Trouble Trouble();
 
 private:
     template <class Which>
@@ -30,11 +34,13 @@ private:
     void PutAside(const std::string& reason);
     void LeaveAlone(const std::string& reason);
     std::string ToJson() const;
+    void HearHowItWent();
 
     std::string m_Path;
     std::map<std::string, Saves::Value, std::less<>> m_Values;
     std::map<std::string, std::string, std::less<>> m_Unknown; // what a later version has saved, as JSON
     bool m_IsChanged = false;
+    std::future<void> m_Writing; // the last one, until its end was heard of
     Saves::Trouble m_Trouble = Saves::Trouble::None;
 };
 

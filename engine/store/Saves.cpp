@@ -16,7 +16,14 @@ namespace engine {
 namespace {
 
 struct State {
-    ~State() { WriteAll(); }
+    ~State() {
+        Finish();
+        WriteAll(); // what has failed
+        Finish();
+    }
+    void Finish() {
+        for (auto& [name, file] : files) file.Finish();
+    }
     void WriteAll() {
         isCutOff = !KeepClaim();
         if (isCutOff) return;
@@ -75,11 +82,13 @@ void Saves::DeleteFile(std::string_view file) {
 }
 
 Saves::Trouble Saves::WorstTrouble() {
-    const State& state = OfRun<State>();
+    State& state = OfRun<State>();
     Trouble worst = state.lacksFolder || state.isCutOff ? Trouble::Unwritten : Trouble::None;
-    for (const auto& [name, file] : state.files) worst = std::max(worst, file.Trouble());
+    for (auto& [name, file] : state.files) worst = std::max(worst, file.Trouble());
     return worst;
 }
+
+void Saves::AwaitDisk() { OfRun<State>().Finish(); }
 
 void Saves::StayInMemory() {
     OfRun<State>().inMemory = true;

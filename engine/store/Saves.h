@@ -7,8 +7,8 @@
 namespace engine {
 
 // Values under text keys in named files. A value can be a bool, an int, a float, a text or an enumerator.
-// Each write has reached the disk when the call returns. One that failed is tried again with the next write
-// of any file, and at the run's end.
+// Each write goes to the disk at once, one after another, while the game goes on. One that failed is tried
+// again with the next write of any file, and at the run's end.
 class Saves {
 public:
     using Value = std::variant<bool, int, float, std::string>;
@@ -38,6 +38,7 @@ public:
     // failed.
     enum class Trouble { None, Lost, Unwritten };
     static Trouble WorstTrouble();
+    static void AwaitDisk(); // until all writes so far have ended, well or not
 
     // For tests: from now to the end of the run nothing is read from the disk or written to it.
     static void StayInMemory();

@@ -77,6 +77,7 @@ TEST_CASE("saved values are there in the next run, each under its own type") {
 TEST_CASE("an interrupted write keeps the old values, and a damaged file is put aside") {
     Folder folder;
     Saves::Set("A.sav", "step", 4);
+    Saves::AwaitDisk();
     const std::string path = Application::SaveFolder() + "A.sav";
     std::ofstream(path + ".new") << "{ \"step\": 5"; // the program ended before the rename
     EndRun();
@@ -114,6 +115,7 @@ TEST_CASE("a folder that goes away is made again, with all that was in its files
     Folder folder;
     Saves::Set("A.sav", "step", 4);
     Saves::Set("B.sav", "other", 1);
+    Saves::AwaitDisk();
     std::filesystem::remove_all(Application::SaveFolder());
     Saves::Set("B.sav", "other", 2);
     EndRun();
@@ -155,8 +157,10 @@ TEST_CASE("who loses the folder during play claims the new one, unless another p
     Folder folder;
     REQUIRE(ClaimSaves());
     Saves::Set("A.sav", "step", 4);
+    Saves::AwaitDisk();
     std::filesystem::remove_all(Application::SaveFolder());
     Saves::Set("A.sav", "step", 5);
+    Saves::AwaitDisk();
     CHECK(!CanOthersClaim());
     CHECK(Saves::WorstTrouble() == Saves::Trouble::None);
 
@@ -207,6 +211,7 @@ TEST_CASE("a write that failed is tried again with the next one, and at the run'
         const std::string path = Application::SaveFolder() + "A.sav";
         std::filesystem::create_directory(path + ".new"); // stands in the way
         Saves::Set("A.sav", "step", 4);
+        Saves::AwaitDisk();
         CHECK(Saves::WorstTrouble() == Saves::Trouble::Unwritten);
         std::filesystem::remove(path + ".new");
         if (writesAgain) Saves::Set("B.sav", "other", 1);
