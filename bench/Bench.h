@@ -23,6 +23,9 @@ bool Register(std::string name, std::function<void()> benchmark);
 // Prints the seconds that one call takes and returns them: the median of many.
 double Measure(const std::string& what, const std::function<void()>& code);
 
+// Of this thread on a processor, so that other work on the machine does not count. Without a graphics card it
+// also waits for threads that draw.
+double BusySeconds();
 double SecondsBeforeMain(); // of the processor, to load the program and register its types
 
 // Prints whether the value keeps to its limit. When one does not, the program ends with an error.

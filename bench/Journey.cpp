@@ -2,7 +2,6 @@
 
 #include <algorithm>
 #include <cstdio>
-#include <ctime>
 #include <thread>
 
 #include "bench/Bench.h"
@@ -26,19 +25,12 @@ struct RoomCost {
     double slowestFrame = 0;       // s, while a room streams in; drawn as in a window
 };
 
-// Of this thread alone, so that other work on the machine does not count.
-static double BusySeconds() {
-    timespec time{};
-    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
-    return double(time.tv_sec) + double(time.tv_nsec) * 1e-9;
-}
-
 static void MeasureSteps(const Legs& legs, RoomCost& cost) {
     Player player(legs.front().first, kFramesPerSecond);
     player.AfterFrame = [&](double) { ++cost.steps; };
-    const double begin = BusySeconds();
+    const double begin = bench::BusySeconds();
     for (const auto& leg : legs) leg.second(player);
-    cost.seconds = BusySeconds() - begin;
+    cost.seconds = bench::BusySeconds() - begin;
 }
 
 static void MeasureDrawing(const std::string& what) {
@@ -66,14 +58,14 @@ static void MeasureStreamingAndDrawing(const Legs& legs, RoomCost& cost) {
     player.AfterFrame = [&](double frame) {
         const bool isLoading = game::SeamlessMapManager::Instance().isLoading();
         if (std::exchange(wasLoading, isLoading) || isLoading)
-            cost.slowestFrame = std::max(cost.slowestFrame, BusySeconds() - before);
+            cost.slowestFrame = std::max(cost.slowestFrame, bench::BusySeconds() - before);
         Screen::Open(isLoading ? DrawingMode::Memory : DrawingMode::Stills);
         if (isLoading) std::this_thread::sleep_for(std::chrono::duration<double>(Clock::kStepTime - frame));
-        before = BusySeconds();
+        before = bench::BusySeconds();
     };
     for (const auto& [checkPoint, walkthrough] : legs) {
         MeasureDrawing("drawing at " + std::to_string(checkPoint)); // "window" has an aim for it
-        before = BusySeconds();
+        before = bench::BusySeconds();
         walkthrough(player);
     }
 }

@@ -48,6 +48,12 @@ double Measure(const std::string& what, const std::function<void()>& code) {
     return median;
 }
 
+double BusySeconds() {
+    timespec time{};
+    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
+    return double(time.tv_sec) + double(time.tv_nsec) * 1e-9;
+}
+
 double SecondsBeforeMain() { return secondsBeforeMain; }
 
 void Limit(const std::string& what, double value, double limit) {

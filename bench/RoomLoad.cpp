@@ -1,7 +1,6 @@
 #include <algorithm>
 #include <chrono>
 #include <cstdio>
-#include <ctime>
 #include <thread>
 
 #include "bench/Bench.h"
@@ -18,13 +17,6 @@ using namespace engine;
 
 namespace {
 
-// Processor time of this thread: without a graphics card it also waits for those that draw.
-double OwnMilliseconds() {
-    timespec time;
-    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
-    return double(time.tv_sec) * 1e3 + double(time.tv_nsec) / 1e6;
-}
-
 // Up to the third frame that shows the room.
 std::vector<double> FramesOfLoading(const char* room) {
     Saves::StayInMemory();
@@ -34,9 +26,9 @@ std::vector<double> FramesOfLoading(const char* room) {
     Scenes::LoadAdditive(room, [&](SceneHandle) { isLoaded = true; });
     std::vector<double> frames;
     for (int shown = 0; shown < 3; shown += isLoaded) {
-        const double before = OwnMilliseconds();
+        const double before = bench::BusySeconds();
         Frame::Run(Clock::kStepTime);
-        frames.push_back(OwnMilliseconds() - before);
+        frames.push_back((bench::BusySeconds() - before) * 1e3);
         std::this_thread::sleep_for(std::chrono::milliseconds(10));
     }
     EndRun();
