@@ -35,6 +35,7 @@ public:
     void SelectsStart();
     void SelectsIn();
     void SwitchSelectObj(); // to the next candidate
+    bool SelectTowards(Vector2 direction);
     void Stop();
     void Execute();
     void Over();
