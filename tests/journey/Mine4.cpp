@@ -1,4 +1,5 @@
 #include "engine/physics/RigidBody.h"
+#include "game/characters/interact/Interact.h"
 #include "game/mechanisms/carline/SlideGrapnelPlatform.h"
 #include "game/vehicles/car/CarMoveAbility.h"
 #include "game/vehicles/car/devices/CarPressDoorSwitch.h"
@@ -20,6 +21,8 @@ static void FishForTheCrystal(Player& player) {
     player.Wait({"it is over the crystal", [&] { return offset() < 0.6f; }});
     player.Tap(kUseKey);
     AwaitWeights(player, 2);
+    player.Wait(1);
+    player.Expect(!player.Robot().m_Interact->UpdateCurrentInteractObj(), "the button has done its work");
 }
 
 WALKTHROUGH(400601, "the door wants two crystals: the crane has one, the grapnel fetches the other") {
