@@ -2,6 +2,7 @@
 
 #include "engine/message/Messages.h"
 #include "engine/type/Fields.h"
+#include "engine/ui/Button.h"
 #include "engine/ui/Toggle.h"
 #include "engine/ui/UiRect.h"
 #include "game/frame/GlobalData.h"
@@ -80,6 +81,9 @@ void ChapterUI::InitCkpList() {
 
 void ChapterUI::RefreshCkpData(int index, Ref<Transform> item) {
     item->Get<ChapterItem>()->RefreshData(index, m_curIndex, m_savedCkps);
+    if (index == m_curIndex || index < 1 || index > int(m_savedCkps.size())) return;
+    item->Get<Button>()->Clicked().Add(
+        {*this, [this, index] { m_ckpNodes[size_t(index - 1)]->SetIsOn(true); }});
 }
 
 // The row of markers is longer than the screen, and keeps this one in its middle.

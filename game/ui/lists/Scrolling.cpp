@@ -1,6 +1,7 @@
 #include "game/ui/lists/Scrolling.h"
 
 #include "engine/base/Maths.h"
+#include "engine/input/Input.h"
 #include "engine/run/Clock.h"
 #include "engine/ui/Focus.h"
 #include "game/characters/input/InputMgr.h"
@@ -25,9 +26,13 @@ void ScrollByStick(ScrollArea& area, float deflection, float threshold, float sp
         ScrollUpBy(area, Clock::RealFrameTime() * speed * Sign(deflection));
 }
 
-float SecondStickY() { return InputMgr::Instance().GetAxis(InputAxisType::Secondary).y; }
+// A finger drags the lists themselves; that it would steer the robot, too, must not move them again.
+static bool HasSticks() { return input::LastUsed() != InputDevice::Touch; }
+
+float SecondStickY() { return HasSticks() ? InputMgr::Instance().GetAxis(InputAxisType::Secondary).y : 0; }
 
 static float GetX() {
+    if (!HasSticks()) return Focus::Direction().x;
     InputMgr& input = InputMgr::Instance();
     return input.GetAxisRaw(InputAxisType::Move).x + input.GetAxisRaw(InputAxisType::Secondary).x +
            Focus::Direction().x;

@@ -95,15 +95,31 @@ TEST_CASE("the title leads to the chapters, and those into the level") {
         world.Step(2);
         CHECK(shown().empty());
     }
-    SUBCASE("a drag far past the end snaps back to the last one") {
-        for (const auto& [phase, x] : {std::pair(Touch::Phase::Began, 1100.0f),
-                                       {Touch::Phase::Moved, 20},
-                                       {Touch::Phase::Ended, 20}}) {
-            input::Feed(FingerInput{1, phase, Vector2(x / 1280, 0.55f) * Screen::Size()});
+    SUBCASE("a drag far past an end snaps back to the last one there") {
+        GlobalData().IsDpadOn = false; // the finger would steer the robot, too
+        const auto drag = [&](std::initializer_list<float> way) {
+            auto phase = Touch::Phase::Began;
+            for (const float x : way) {
+                input::Feed(FingerInput{1, phase, Vector2(x, 0.55f) * Screen::Size()});
+                world.Step(8);
+                phase = Touch::Phase::Moved;
+            }
+            input::Feed(
+                FingerInput{1, Touch::Phase::Ended, Vector2(*(way.end() - 1), 0.55f) * Screen::Size()});
+            world.Step(50);
+            const auto markers = world.Find("CkpList").GetAllBelow<Toggle>();
+            return std::ranges::find_if(markers, &Toggle::IsOn) - markers.begin();
+        };
+        CHECK(drag({0.1f, 0.3f, 0.45f, 0.9f}) == 0);
+        CHECK(drag({0.85f, 0.4f, 0.2f, 0.02f}) == 1);
+    }
+    SUBCASE("a tap on another one makes it the current one") {
+        for (const auto phase : {Touch::Phase::Began, Touch::Phase::Ended}) {
+            input::Feed(FingerInput{1, phase, Vector2(0.8f, 0.55f) * Screen::Size()});
             world.Step(2);
         }
         world.Step(50);
-        CHECK(Focus::Selected()->Name() == "2");
+        CHECK((world.Top() == "ChapterUI" && Focus::Selected()->Name() == "2"));
     }
     SUBCASE("the current one is entered") {
         world.Tap(Key::Return, 1);
