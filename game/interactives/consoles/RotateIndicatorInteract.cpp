@@ -12,6 +12,8 @@
 namespace game {
 
 constexpr float kMostPendingTurn = 180, kLeastAudibleTurn = 5, kTremble = 3; // degrees
+constexpr float kStraight = 30;   // degrees by which a stick strays that is only pushed
+constexpr float kLongPush = 1.5f; // s; by then the grip has caught up with the stick
 
 static bool IsTheRobot(IInteractive::Sender sender) { return bool(sender.As<ZephrinCharacterController>()); }
 
@@ -85,8 +87,22 @@ void RotateIndicatorInteract::SetUserActionInfo(const CharacterActionInfo& info)
     }
     if (StepsUp()) return;
     Hold();
-    Util::GlobalData().ControllerInUse() ? UpdateJoystickInput(info.AxisMove)
-                                         : UpdateKeyboardInput(info.AxisMove);
+    const bool circles = Util::GlobalData().ControllerInUse() && !IsPushedStraight(info.AxisMove);
+    circles ? UpdateJoystickInput(info.AxisMove) : UpdateKeyboardInput(info.AxisMove);
+}
+
+// A game pad's cross can't go round, and not everybody thinks of turning the stick: a cross, or a stick that
+// is held up or down for long, works like the keys. Only a cross is there at once.
+bool RotateIndicatorInteract::IsPushedStraight(Vector2 stick) {
+    const auto isStraight = [](const Push& push) {
+        return !push.circles && (push.isCross || push.time > kLongPush);
+    };
+    if (stick == Vector2::Zero) return isStraight(std::exchange(m_Push, {})); // the keys are let go of
+    if (m_Push.way == Vector2::Zero)
+        m_Push = {.way = stick, .isCross = stick == Vector2::Up || stick == Vector2::Down};
+    m_Push.time += Clock::StepTime();
+    m_Push.circles |= Angle(m_Push.way, stick) > kStraight;
+    return isStraight(m_Push);
 }
 
 // His head nods with the grip: down when it is far from him.

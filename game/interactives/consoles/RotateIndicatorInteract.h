@@ -9,7 +9,8 @@ namespace game {
 
 class Derrick;
 
-// A crank for the robot. Up and down turn it; with a game pad the stick is turned in circles like the crank.
+// A crank for the robot. Up and down turn it; with a game pad the stick can also be turned in circles like
+// the crank.
 class RotateIndicatorInteract final : public HeldConsole {
     COMPONENT(RotateIndicatorInteract, HeldConsole)
 public:
@@ -35,7 +36,14 @@ protected:
     void LetGo() override;
 
 private:
+    struct Push { // of a game pad's stick or cross, from rest on
+        Vector2 way;
+        float time = 0; // s
+        bool isCross = false, circles = false;
+    };
+
     void Hold() const;
+    bool IsPushedStraight(Vector2 stick);
     void UpdateKeyboardInput(Vector2 stick);
     void UpdateJoystickInput(Vector2 stick);
     bool Drive(float direction, int strength); // false when the machine does not move
@@ -58,6 +66,7 @@ private:
     std::optional<Quaternion> baseR; // known from the first frame on
     std::optional<int> SendState;    // the direction last told
     bool isSpinConsoleSound = false, m_IsShaken = false;
+    Push m_Push;
     std::optional<Vector2> _preInput; // of the game pad, while its stick is deflected
     float _targetAngle = 0;           // degrees still to turn
 };

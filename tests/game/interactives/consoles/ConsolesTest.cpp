@@ -169,6 +169,7 @@ TEST_CASE_FIXTURE(AtConsoles,
     auto& crank = player.Find<RotateIndicatorInteract>("Crank");
     machine.wound = -TestMachine::kTravel;
     Part("Crank/Axis").SetLocalRotation(Quaternion::Identity);
+    input::Feed(PadInput{kPad, PadElement::LeftX, 0.02f}); // no thumb goes straight up
     input::Feed(PadInput{kPad, PadElement::LeftY, 1});
     player.Wait(1.2f); // from the left to the top: a quarter turn, clockwise
     CHECK(Part("Crank/Axis").EulerAngles().z == doctest::Approx(270).epsilon(0.01));

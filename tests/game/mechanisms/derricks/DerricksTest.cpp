@@ -1,5 +1,6 @@
 #include <doctest/doctest.h>
 
+#include "engine/input/Feed.h"
 #include "engine/message/Messages.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/RigidBody.h"
@@ -158,6 +159,23 @@ TEST_CASE("cranes: the rocker turns as far to either side") {
     for (const auto& [key, degrees] : {std::pair(kUpKey, 30.0f), std::pair(kDownKey, -30.0f)}) {
         Operate(player, "Crank", key, {"it stops", [&, end = degrees] { return rocker.progress == end; }});
         CHECK(std::abs(SignedAngle(Vector2::Right, Vector2(axle.Right())) - degrees) < 0.6f);
+    }
+}
+
+TEST_CASE("cranes: a pad's cross held up or down turns a crank that way") {
+    Player player("tryout/consoles");
+    auto& rocker = player.Find<DerrickRotate>("Rocker");
+    input::Feed(PadPlugInput{1, true, {}});
+    TakeHold(player, "Crank");
+    input::Feed(PadInput{1, PadElement::West, 1});
+    player.Wait(0.1f);
+    for (const auto& [element, end] :
+         {std::pair(PadElement::Up, 30.0f), std::pair(PadElement::Down, -30.0f)}) {
+        input::Feed(PadInput{1, element, 1});
+        player.Wait({"it stops", [&] { return rocker.progress == end; }});
+        input::Feed(PadInput{1, element, 0});
+        player.Wait(0.3f);
+        CHECK(rocker.progress == end);
     }
 }
 
