@@ -12,7 +12,7 @@
 
 namespace game {
 
-constexpr float kSocketReach = 2;
+constexpr float kSocketReach = 3;
 
 COMPONENT_FIELDS(TossSkill) {}
 

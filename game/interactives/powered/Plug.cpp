@@ -13,9 +13,9 @@
 
 namespace game {
 
-constexpr float kStrainTime = 0.3f, kPlugSettleTime = 0.2f; // s
-constexpr float kTearingLag = 1.3f;                         // of errorm
-constexpr int kPlugThrowSteps = 6;                          // the first to pass 0.1 s
+constexpr float kStrainTime = 0.3f, kPlugSettleTime = 0.2f, kPlugInTime = 0.15f; // s
+constexpr float kTearingLag = 1.3f;                                              // of errorm
+constexpr int kPlugThrowSteps = 6;                                               // the first to pass 0.1 s
 constexpr float kCarriedMass = 1, kLyingMass = 5, kThrownMass = 14;
 constexpr float kMechDistance = 2; // from the plug that it picks up
 
@@ -67,6 +67,7 @@ void PlugInteract::Take(Sender holder) {
 
 void PlugInteract::FreeNode() {
     if (!std::exchange(isPutIn, false)) return;
+    m_GoesIn.Kill();
     if (socket) socket->Release();
     plug->rig->SetType(BodyType::Dynamic);
     plug->rig->SetFreeze(BodyFreeze::None);
@@ -111,7 +112,9 @@ void PlugInteract::PutIn(Sender socketCharacter) {
     if (!socket) return;
     isPutIn = true;
     plug->rope->IsPull = false;
-    GetTransform().SetParent(socket->pos, KeepPlace::Reset);
+    GetTransform().SetParent(socket->pos);
+    GetTransform().SetLocalRotation({});
+    m_GoesIn = Tween::MoveLocal(GetTransform(), {}, kPlugInTime).InStep();
     plug->GetTransform().SetPosition(GetTransform().Position());
     plug->rig->SetType(BodyType::Kinematic);
     plug->rig->SetFreeze(BodyFreeze::Rotation);

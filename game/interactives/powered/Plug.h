@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/run/Tween.h"
 #include "game/foundation/callbacks/SendEvent.h"
 #include "game/foundation/time/Cooldown.h"
 #include "game/foundation/time/PendingCall.h"
@@ -55,6 +56,7 @@ private:
     int m_ThrowSteps = 0;      // left
     bool m_LeavesMech = false; // thrown, it touches nothing until it is clear of all vehicles
     PendingCall m_Settle;
+    Tween m_GoesIn; // from the hand to the socket
 };
 
 // Tells script machines when a plug goes in and comes out.

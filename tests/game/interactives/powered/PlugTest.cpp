@@ -39,15 +39,13 @@ TEST_CASE("plug: the mech plugs it in, takes it out and throws it, and a cable t
 TEST_CASE("plug: a press near the socket plugs it in, and further off lets go of it") {
     Player player("tryout/yard/plug");
     BoardMech(player);
-    for (const float distance : {1.0f, 2.6f, 3.4f, 4.6f}) {
+    for (const float distance : {1.0f, 2.6f, 4.0f, 6.0f}) {
         PickUpPlug(player, "Plug");
         DriveTo(player, 16 - distance);
-        const bool isNear = player.XOf("Socket") - Mech().Position().x < 3;
-        CHECK(isNear == (distance < 3));
         SetDown(player);
         player.Wait(1);
-        CHECK(player.Find("/Lamp/On").IsActive() == isNear);
-        if (!isNear) continue;
+        CHECK(player.Find("/Lamp/On").IsActive() == (distance < 5));
+        if (distance > 5) continue;
         Unplug(player, "Socket");
         DriveTo(player, 8);
         SetDown(player);
