@@ -1,3 +1,4 @@
+#include "game/characters/motor/CharacterMotor2D.h"
 #include "tests/journey/PlayerAtBoxes.h"
 #include "tests/journey/PlayerWithArms.h"
 #include "tests/journey/Walkthrough.h"
@@ -49,4 +50,19 @@ WALKTHROUGH(100704, "a swing on the chain lamp, and up the shaft to the gate") {
     PullTo(player, "HighLamp");
     DropTo(player, 125.5);
     player.Reach(200101);
+}
+
+TEST_CASE("journey: the shelf's crate can't be pushed off the ledge before it, and comes back from there") {
+    Player player(100703, 30);
+    const game::CharacterController& crate = player.Find<game::CharacterController>("Crate");
+    crate.GetTransform().SetPosition(crate.Position() + Vector3(-8, -2.9f));
+    player.Robot().m_Motor2D->Teleport(player.Place() + Vector2(3, 0));
+    player.Wait(1);
+    player.Steer(kLeft);
+    player.Wait(4);
+    CHECK(crate.Position().x > player.XOf(70));
+    player.Steer(0);
+    ClimbOnto(player, "Crate");
+    player.WalkTo(69);
+    Push(player, "Crate", Until(75));
 }
