@@ -17,6 +17,7 @@
 #include "game/characters/states/StateType.h"
 #include "game/foundation/playback/AnimationRelays.h"
 #include "game/frame/DataDefine.h"
+#include "game/frame/GlobalData.h"
 #include "game/frame/audio/AudioTool.h"
 #include "game/skills/SkillManager.h"
 #include "game/skills/attacks/ElectricAttackSkill.h"
@@ -224,7 +225,8 @@ void BallAIController::Die() {
 
 void BallAIController::PlayerDieEventHandler(bool isDie) {
     if (!isDie) return;
-    _aiBrain->StopMove();
+    // His death puts back only those of his checkpoint: any other would hang where it stops.
+    if (m_aiComp->ckpId == Util::GlobalData().CurCheckPoint) _aiBrain->StopMove();
     if (m_Caught || !m_Arms.IsDone()) PlayAnimation(AnimaStateId::InactiveArm);
     LetGo();
 }

@@ -211,6 +211,17 @@ TEST_CASE("ball: the one in the gallery strikes him in the open, and patrols aga
     CHECK(player.XOf("Ball_AI_4032") != x);
 }
 
+TEST_CASE("ball: the one in the gallery goes on patrolling when he dies before he has come there") {
+    Player player(400301, 30);
+    player.Wait(1);
+    player.MayDie();
+    player.Robot().Die(DieType::ElectricShock);
+    player.AwaitRevival();
+    const float x = player.XOf("Ball_AI_4032");
+    player.Wait(2);
+    CHECK(player.XOf("Ball_AI_4032") != x);
+}
+
 TEST_CASE("ball: its tasks take their times, and one without a target takes none") {
     BallStage stage;
     const auto tree = FromText<TreeAsset>(R"({ "Root": { "type": "Sequence", "Children": [
