@@ -15,6 +15,9 @@ public:
     static float StepTime() { return kStepTime; }
     static float RealStepTime(); // what a step takes of real time; 0 while time stands still
     static double GameTime();    // scaled, since the run began; inside a step the step's time
+    // So many seconds from now. No seconds are over at once: a click that stops the time takes its frame's
+    // back.
+    static double GameTimeIn(float seconds) { return seconds > 0 ? GameTime() + seconds : 0; }
     static double RealTime();
     static int FrameNumber();
     static int64_t StepNumber(); // of the last step that began; 0 before the first

@@ -149,7 +149,7 @@ void Wait::await_suspend(Routine::Handle waiting) { waiting.promise().m_Run->Set
 NextFrame::NextFrame() : Wait(Moment::Frame), m_Frame(Clock::FrameNumber()) {}
 bool NextFrame::IsOver() const { return Clock::FrameNumber() > m_Frame; }
 
-Seconds::Seconds(float seconds) : m_End(Clock::GameTime() + seconds) {}
+Seconds::Seconds(float seconds) : m_End(Clock::GameTimeIn(seconds)) {}
 bool Seconds::IsOver() const { return NextFrame::IsOver() && Clock::HasCome(Clock::GameTime(), m_End); }
 
 RealSeconds::RealSeconds(float seconds) : m_End(Clock::RealTime() + seconds) {}

@@ -37,7 +37,7 @@ Subscription Streams::NextFrame(const Owner& owner, Callback<void()> callback) {
 Subscription CallAfter(const Ref<Referable>& owner, float seconds, Callback<void()> callback) {
     return Streams::EveryFrameUntil(
         owner, [owner, callback = std::move(callback), frame = Clock::FrameNumber(),
-                end = Clock::GameTime() + seconds](const Subscription& self) {
+                end = Clock::GameTimeIn(seconds)](const Subscription& self) {
             if (Clock::FrameNumber() == frame || !Clock::HasCome(Clock::GameTime(), end)) return;
             self.Cancel();
             callback.Try(owner);

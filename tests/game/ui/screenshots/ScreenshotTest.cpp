@@ -5,6 +5,8 @@
 #include "engine/picture/images/Image.h"
 #include "engine/picture/text/TextMesh.h"
 #include "engine/run/Clock.h"
+#include "engine/ui/UiImage.h"
+#include "engine/ui/UiRect.h"
 #include "tests/ScratchFolder.h"
 #include "tests/game/ui/Menus.h"
 
@@ -35,6 +37,24 @@ TEST_CASE("a screenshot that can't be written gives a message, and those that ca
     CHECK(count == 2);
     CHECK(world.Top() == "");
     CHECK(Clock::TimeScale() == 1);
+}
+
+TEST_CASE("the camera button in the corner shows the picture that it takes") {
+    Menus world;
+    for (const char* button : {"PanelBtn", "BtnPanel/CapBtn"}) {
+        const Ref<UIBase> corner = UIManager::Instance().GetUI("TouchUI");
+        const Vector2 place = corner->GetTransform().FindChild(button)->Get<UiRect>()->WorldArea().Centre();
+        for (const auto phase : {Touch::Phase::Began, Touch::Phase::Ended}) {
+            input::Feed(FingerInput{1, phase, place});
+            world.Step(20);
+        }
+    }
+    CHECK(UIManager::Instance()
+              .GetUI("CapScreenUI")
+              ->GetTransform()
+              .FindChild("Image")
+              ->Get<UiImage>()
+              ->GetSprite());
 }
 
 } // namespace game
