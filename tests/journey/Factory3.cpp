@@ -1,3 +1,5 @@
+#include "game/characters/CharacterData.h"
+#include "game/characters/interact/IInteractive.h"
 #include "tests/journey/PlayerAtBoxes.h"
 #include "tests/journey/PlayerAtConsoles.h"
 #include "tests/journey/PlayerInMech.h"
@@ -191,6 +193,20 @@ TEST_CASE("journey: a box that sinks in the iron comes down the chute again, als
         player.Wait(2);
         Walk300303(player);
     }
+}
+
+TEST_CASE("journey: a load that a jump drives into a ledge comes out of it again") {
+    Player player(300302, 30);
+    BoardMech(player);
+    DriveTo(player, 27.6);
+    MechJumpTo(player, 30.5, kTwice);
+    Lift(player, "StepBox");
+    DriveTo(player, 24);
+    DriveTo(player, 26);
+    MechJumpTo(player, 30.5, kTwice);
+    player.Wait(2);
+    const float front = Mech().Data->iHoldObject->GetCharacterInfo()->Position().x + 0.9f;
+    CHECK(front < player.XOf(29.0) + 0.2f);
 }
 
 TEST_CASE("journey: a start behind the channel finds the bridge weighed down") {

@@ -81,7 +81,7 @@ bool MechaDetection::IsHoldMoveWall() {
     Character().Lock(Locked::Move, bool(wall));
     if (!wall) return false;
     Motor().SetVelocityX(0);
-    if (const CastHit deep = WallAtLoad(kLoadCore); deep && deep.collider->Contains(wall.point)) {
+    if (WallAtLoad(kLoadCore)) {
         const Vector3 place =
             Character().Position() - Character().Dir() * HoldMoveWallSpeed * Clock::StepTime();
         Character().GetTransform().SetPosition(place);
