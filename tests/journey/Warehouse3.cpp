@@ -75,6 +75,10 @@ WALKTHROUGH(100303,
     player.Wait({"he is light", [] { return game::Util::GlobalData().GravityPercent() == 0; }});
     player.WalkTo(127.5);
     player.JumpTo(131, kTwice);
+    player.Reach(100304);
+}
+
+WALKTHROUGH(100304, "the magnetic arm") {
     player.WalkTo(150);
     GetArmAt(player, "Device");
     player.Reach(100701);
