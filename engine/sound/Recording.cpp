@@ -8,7 +8,8 @@
 
 #include "engine/base/Error.h"
 #include "engine/base/Log.h"
-#include "engine/resource/Worker.h"
+#include "engine/base/WorkQueue.h"
+#include "engine/resource/Later.h"
 #include "engine/sound/Sound.h"
 
 namespace engine::sound {
@@ -70,14 +71,15 @@ Recording::Recording(const std::string& path) {
 
 std::shared_ptr<Source> Recording::Opened() {
     if (m_Source) return m_Source;
-    if (m_Long && !m_Opening.valid())
-        m_Opening = Worker::Run([file = m_File] {
-            const std::shared_ptr<Source> stream = OpenStream(file.Read());
+    static WorkQueue queue; // of their own: they cannot wait for a room's pictures
+    if (!m_Opening.valid())
+        m_Opening = queue.Run([file = m_File, isLong = m_Long] {
+            const std::shared_ptr<Source> stream = isLong ? OpenStream(file.Read()) : nullptr;
             return stream ? stream : Decode(file.OnDisk());
         });
-    if (m_Long && !IsReady(m_Opening)) return nullptr;
+    if (!IsReady(m_Opening) && !AreLoadsExact()) return nullptr;
     try {
-        m_Source = m_Long ? m_Opening.get() : Decode(m_File.OnDisk());
+        m_Source = m_Opening.get();
     } catch (const Error& error) {
         Log::Error(error.what());
         m_Source = std::make_shared<Samples>(); // silence

@@ -9,8 +9,8 @@
 
 namespace engine::sound {
 
-// A sound file. Nothing is decoded before it is heard: short ones then are at once, long ones are read in the
-// background and decoded while they play.
+// A sound file. Nothing is decoded before it is heard: then short ones are in the background, some ms each,
+// and long ones while they play.
 class Recording {
 public:
     explicit Recording(const std::string& path); // below content/; throws Error when missing or damaged

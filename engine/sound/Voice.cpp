@@ -84,9 +84,13 @@ float Voice::Hear(const std::vector<Vector2>& ears, float gain) {
 
 void Voice::Output(Mixer& mixer, bool isHeard) {
     if (m_Over && !m_Stopping) return; // the mixer plays the last moment to its end
-    const std::shared_ptr<Source> source = isHeard && !m_Over ? m_Recording->Opened() : nullptr;
-    if (!source) return mixer.Stop(m_Track);
-    mixer.Play(m_Track, source, m_Position * kSampleRate, {m_Left, m_Right, m_Pitch, m_Event->loop});
+    const bool isWanted = isHeard && !m_Over;
+    const std::shared_ptr<Source> source = isWanted ? m_Recording->Opened() : nullptr;
+    if (!m_Start) m_Start = m_Position;
+    if (source)
+        mixer.Play(m_Track, source, *m_Start * kSampleRate, {m_Left, m_Right, m_Pitch, m_Event->loop});
+    if (!source) mixer.Stop(m_Track);
+    if (source || !isWanted) m_Start.reset();
 }
 
 } // namespace engine::sound

@@ -50,8 +50,9 @@ private:
     Ref<SceneObject> m_Object;
     std::optional<Vector2> m_Place; // where the object is, or was; none: everywhere
     std::shared_ptr<Recording> m_Recording;
-    uint64_t m_Track;      // its name in the mixer
-    double m_Position = 0; // s
+    uint64_t m_Track;              // its name in the mixer
+    double m_Position = 0;         // s
+    std::optional<double> m_Start; // of what is heard, while it is being decoded
     float m_Fade = 1;
     float m_Pitch = 1;
     float m_Left = 0, m_Right = 0;

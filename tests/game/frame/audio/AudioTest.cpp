@@ -7,7 +7,6 @@
 #include "engine/message/Messages.h"
 #include "engine/physics/BoxCollider.h"
 #include "engine/physics/RigidBody.h"
-#include "engine/resource/Worker.h"
 #include "engine/script/BehaviourTree.h"
 #include "engine/sound/SoundListener.h"
 #include "engine/sound/SoundSource.h"
@@ -42,7 +41,6 @@ struct Stage {
         int loudest = 0;
         while (frames-- > 0) {
             world.Step();
-            Worker::Run([] {}).wait(); // until music is decoded, however busy the machine is
             sound::Mix(samples);
             if (frames >= 10) continue;
             for (const int sample : samples) loudest = std::max(loudest, std::abs(sample));
