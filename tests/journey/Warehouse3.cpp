@@ -1,4 +1,5 @@
 #include "game/frame/GlobalData.h"
+#include "game/frame/camera/GameCameraManager.h"
 #include "game/mechanisms/elevators/HandleSwitch.h"
 #include "game/mechanisms/elevators/MfElevatorMotor.h"
 #include "game/mechanisms/platforms/MovePlatformMotor.h"
@@ -82,4 +83,21 @@ WALKTHROUGH(100304, "the magnetic arm") {
     player.WalkTo(150);
     GetArmAt(player, "Device");
     player.Reach(100701);
+}
+
+TEST_CASE("journey: the warehouse looks the same to who walks on and who starts there") {
+    const auto look = [] { return int(game::GameCameraManager::Instance().curType); };
+    for (const int from : {100102, 100203}) {
+        INFO(from);
+        int to = 0, walkedInto = 0;
+        {
+            Player player(from, 30);
+            AllWalkthroughs().at(from)(player);
+            player.Wait(3);
+            to = player.CheckPoint();
+            walkedInto = look();
+        }
+        const Player player(to, 30);
+        CHECK(walkedInto == look());
+    }
 }
