@@ -9,6 +9,7 @@
 #include "game/frame/GlobalData.h"
 #include "game/frame/audio/AudioTool.h"
 #include "game/skills/SkillManager.h"
+#include "game/ui/hud/GameUI.h"
 
 namespace game {
 
@@ -35,6 +36,12 @@ void ZephCatchedState::StartState() {
     Skills().Interrupt();
     Motor().ResetVelocity();
     DoLock(Character(), true);
+    if (const Ref<GameUI> hud = GetGameUIIfNeeds()) hud->ShowActionButtons(false);
+}
+
+void ZephCatchedState::EndState() {
+    DoLock(Character(), false);
+    if (const Ref<GameUI> hud = GetGameUIIfNeeds()) hud->ShowActionButtons(true);
 }
 
 void ZephCatchedState::DoLock(CharacterController& controller, bool isLock) {

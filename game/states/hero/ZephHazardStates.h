@@ -13,7 +13,7 @@ public:
     ZephCatchedState() : ZephFootState(StateType::Catched) {}
 
     void StartState() override;
-    void EndState() override { DoLock(Character(), false); }
+    void EndState() override;
     static void DoLock(CharacterController& controller, bool isLock);
 };
 

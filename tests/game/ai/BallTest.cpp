@@ -13,6 +13,8 @@
 #include "game/characters/states/StateManager.h"
 #include "game/characters/states/StateType.h"
 #include "game/levels/flow/LevelManager.h"
+#include "game/ui/hud/GameUI.h"
+#include "game/ui/windows/UIManager.h"
 #include "tests/engine/script/FromText.h"
 #include "tests/journey/PlayerInWalker.h"
 
@@ -98,6 +100,8 @@ TEST_CASE("ball: in the mine a pause holds the catch, and a quit leaves nothing 
     player.Walk(kRight, {"he is caught", [&] { return player.IsIn(StateType::Catched); }});
     player.Steer(0);
     player.Wait(0.5f);
+    const Transform& hud = UIManager::Instance().GetUI<GameUI>()->GetTransform();
+    CHECK_FALSE(hud.FindChild("buttons")->Object().IsActive()); // none of them would work
     player.Tap(Key::Escape);
     player.Wait(0.5f);
     REQUIRE(Clock::TimeScale() == 0);
