@@ -28,7 +28,7 @@ void KeyCaption::Write() const {
     if (const Ref<TextMesh> text = Get<TextMesh>()) text->SetText(Caption());
 }
 
-static std::string NameOn(PadElement button) {
+std::string NameOn(PadElement button) {
     struct Named {
         PadElement button;
         const char *xbox, *ps;

@@ -5,7 +5,13 @@
 #include "engine/input/KeyMap.h"
 #include "game/foundation/Names.h"
 
+namespace engine {
+enum class PadElement;
+}
+
 namespace game {
+
+std::string NameOn(PadElement button); // as the pad in use shows it: "A", or "×"
 
 // Writes what the player presses for an action into the text on its object: "[ J ]" with keys, "[ LT ]" with
 // a pad, nothing on a touch screen but "[ — ]" where a finger has to stay. For a direction it writes an arrow

@@ -3,7 +3,9 @@
 #include "engine/base/Application.h"
 #include "engine/base/Device.h"
 #include "engine/input/Keyboard.h"
+#include "engine/input/Pads.h"
 #include "engine/input/Touches.h"
+#include "engine/message/Messages.h"
 #include "engine/object/Transform.h"
 #include "engine/type/Fields.h"
 #include "engine/ui/Focus.h"
@@ -18,6 +20,7 @@
 #include "game/levels/flow/LevelManager.h"
 #include "game/levels/lights/InhibitionMachineUtil.h"
 #include "game/ui/controls/CtrlPop.h"
+#include "game/ui/hud/KeyCaption.h"
 #include "game/ui/windows/UIManager.h"
 #include "game/ui/windows/UiSound.h"
 
@@ -26,9 +29,11 @@ namespace game {
 using Util::GlobalData;
 
 constexpr int kAllMachinesOn = 1004; // achievement
+constexpr int kPromptId = 10111, kPadPromptId = 10145;
 
 COMPONENT_FIELDS(EnterUI) {
     FIELD(t, "t");
+    FIELD(m_Prompt, "Prompt");
     FIELD(m_ClientId, "ClientId");
     CALL(InitAntiAddiction);
 }
@@ -39,6 +44,7 @@ EnterUI::~EnterUI() = default;
 void EnterUI::OnGetComp() {
     UIBase::OnGetComp();
     m_enterPanel = GetTransform().FindChild("EnterPanel")->Get<Button>();
+    Messages::Add("MSG_INPUT_CHANGE", Bind<&EnterUI::ShowPrompt>(*this));
 }
 
 // Opening
@@ -49,7 +55,13 @@ void EnterUI::Init() {
     m_enterPanel->Object().SetActive(true);
     GetTransform().FindChild("Chapters")->Object().SetActive(Util::SaveMgr::Instance().GetMaxCkpId() > 0);
     if (t) t->SetText(GlobalData().IsDebug ? GlobalData().Controller : "");
+    ShowPrompt();
     Timer::Adds(*this, 1, Bind<&EnterUI::ShowMenu>(*this));
+}
+
+void EnterUI::ShowPrompt() {
+    if (!GlobalData().ControllerInUse()) return m_Prompt->SetData(kPromptId, "");
+    m_Prompt->SetData(kPadPromptId, " " + NameOn(PadElement::South));
 }
 
 void EnterUI::ShowMenu() {

@@ -2,6 +2,7 @@
 
 #include "engine/picture/text/TextMesh.h"
 #include "engine/ui/Button.h"
+#include "game/frame/texts/LocalizationText.h"
 #include "game/ui/windows/UIBase.h"
 
 namespace game {
@@ -27,11 +28,13 @@ protected:
     void OnFrame() override;
 
 private:
+    void ShowPrompt(); // for what he plays with
     void ShowMenu();
     void TakeInput();
     void OnPressed();
 
     Ref<TextMesh> t; // names the pad, in debug builds
+    Ref<LocalizationText> m_Prompt;
     Ref<Button> m_enterPanel;
     bool m_canEnter = false, m_entered = false;
     std::string m_ClientId; // the game's, with the login service

@@ -3,6 +3,7 @@
 #include "engine/base/Application.h"
 #include "engine/input/Feed.h"
 #include "engine/loop/TestWorld.h"
+#include "engine/picture/text/TextMesh.h"
 #include "engine/resource/Scenes.h"
 #include "engine/run/Clock.h"
 #include "game/frame/GlobalData.h"
@@ -87,6 +88,22 @@ TEST_CASE("the title takes the jump key once it can be seen, and once only") {
 
     world.Tap(Key::Space);
     CHECK(GlobalData().ShowingMask); // on the way into the level
+}
+
+TEST_CASE("the title names the button of what he plays with") {
+    Start world;
+    world.ToTitle();
+    const auto prompt = [] {
+        return UIManager::Instance().GetUI("EnterUI")->GetTransform().FindChild("EnterPanel/Prompt/Text");
+    };
+    CHECK(prompt()->Get<TextMesh>()->Text() == "Press Enter or touch the screen to begin");
+    input::Feed(PadPlugInput{1, true, {}});
+    world.Step(2);
+    input::Feed(PadInput{1, PadElement::Left, 1});
+    world.Step(2);
+    CHECK(prompt()->Get<TextMesh>()->Text() == "To begin, press A");
+    world.Tap(Key::LeftArrow);
+    CHECK(prompt()->Get<TextMesh>()->Text() == "Press Enter or touch the screen to begin");
 }
 
 TEST_CASE("Escape leaves the game at the title") {
