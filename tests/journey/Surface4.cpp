@@ -74,3 +74,44 @@ WALKTHROUGH(200606, "the carrier takes him over the canyon to the works") {
     DropTo(player, 169);
     player.Reach(300101);
 }
+
+TEST_CASE("journey: who lets go of the claw and trades back finds the box on it again, where it sank") {
+    const struct {
+        int checkPoint;
+        const char *box, *claw;
+    } cases[] = {{200601, "FirstBox", "FirstClaw"}, {200605, "LastBox", "LastClaw"}};
+    for (const auto& [checkPoint, box, claw] : cases) {
+        CAPTURE(checkPoint);
+        Player player(checkPoint);
+        const float height = player.Find(box).GetTransform().Position().y;
+        player.WalkTo(checkPoint == 200601 ? Spot(13.6) : Spot("Plate"));
+        ExchangeWith(player, box);
+        player.Wait({"he hangs on the claw", [&] { return player.IsIn(game::StateType::OnChain); }}, 1);
+        player.Tap(Key::Space);
+        ExchangeWith(player, box);
+        const Transform& lost = player.Find(box).GetTransform();
+        player.Wait({"it falls", [&] { return lost.Position().y < height - 5; }});
+        player.Wait({"it is back", [&] { return lost.Position().y > height - 1; }});
+        player.Wait(2);
+        AllWalkthroughs().at(checkPoint)(player);
+    }
+}
+
+TEST_CASE(
+    "journey: a box to trade places with that fell into a gorge or the lake lies where it began again") {
+    const struct {
+        int checkPoint;
+        const char* box;
+        float x; // of the deep
+    } cases[] = {{200603, "BinBox", 43}, {200504, "StepBox", 115}};
+    for (const auto& [checkPoint, box, x] : cases) {
+        CAPTURE(checkPoint);
+        Player player(checkPoint);
+        Transform& lost = player.Find(box).GetTransform();
+        const Vector3 place = lost.Position();
+        lost.SetPosition({player.XOf(x), place.y, 0});
+        player.Wait({"it falls", [&] { return lost.Position().y < place.y - 3; }});
+        player.Wait({"it is back", [&] { return Distance(lost.Position(), place) < 0.1f; }});
+        AllWalkthroughs().at(checkPoint)(player);
+    }
+}

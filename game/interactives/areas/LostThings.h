@@ -1,0 +1,22 @@
+#pragma once
+
+#include "game/frame/areas/SimpleTriggerBase.h"
+
+namespace game {
+
+// Lies over the ground from which a thing is needed. While the player is there, one that has sunk or fallen
+// for good goes back to where it began.
+class LostThings final : public SimpleTriggerBase {
+    COMPONENT(LostThings, SimpleTriggerBase)
+protected:
+    void EnterTriggerAct(Collider&) override { m_IsNeeded = true; }
+    void ExitTriggerAct(Collider&) override { m_IsNeeded = false; }
+    void OnStep() override;
+
+private:
+    std::vector<Ref<SceneObject>> Things; // are reset together, when the first one is lost
+    float Depth = 8;                      // below this area's place, at which it counts as lost
+    bool m_IsNeeded = false, m_IsFetched = false;
+};
+
+} // namespace game
