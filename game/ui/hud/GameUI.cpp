@@ -16,6 +16,8 @@
 #include "game/characters/hero/Robot.h"
 #include "game/characters/input/PressButton.h"
 #include "game/characters/interact/InteractiveType.h"
+#include "game/characters/states/StateManager.h"
+#include "game/characters/states/StateType.h"
 #include "game/foundation/debugging/debug.h"
 #include "game/frame/DataDefine.h"
 #include "game/frame/GlobalData.h"
@@ -33,6 +35,7 @@ using Util::GlobalData;
 constexpr float kButtonScaleOnPhone = 1.2f, kButtonScaleWithKeys = 0.6f;
 constexpr float kButtonAlphaWithKeys = 0.75f;
 constexpr float kUnseen = 0.002f; // but the first touch counts
+constexpr float kBusyArm = 0.25f; // how much of its sign is left
 constexpr float kHangDigits = 10;
 enum InteractIcon { kUseIcon, kRestIcon, kUpCarIcon, kDownCarIcon };
 
@@ -51,10 +54,12 @@ COMPONENT_FIELDS(GameUI) {
     FIELD(energyTubeButtons, "energyTubeButtons");
     FIELD(baguaButtons, "baguaButtons");
     FIELD(nPuzzleUI, "nPuzzleUI");
+    FIELD(magIcon, "magIcon");
     FIELD(magCdIcon, "magCdIcon");
     FIELD(magCountDown, "magCountDown");
     FIELD(magCountDownImg, "magCountDownImg");
     FIELD(magCountDownNums, "magCountDownNums");
+    FIELD(exchangeIcon, "exchangeIcon");
     FIELD(exchangeCdIcon, "exchangeCdIcon");
     FIELD(jumpImage, "jumpImage");
     FIELD(jumpSprite, "jumpSprite");
@@ -237,6 +242,15 @@ void GameUI::OnFrame() {
     if (!player || !_isActive || _isInCar) return;
     UpdateMagnet();
     UpdateExchange();
+    PaleBusyArms();
+}
+
+// On a rope he holds fast with both. Below a lamp he hangs by the magnet, and can still trade places.
+void GameUI::PaleBusyArms() const {
+    const bool holdsRope = player->m_StateManager && player->m_StateManager->IsIn(StateType::OnChain);
+    const bool hangs = Msk && Msk->state == MagneticState::HangIn;
+    magIcon->SetAlpha(holdsRope || hangs ? kBusyArm : 1);
+    exchangeIcon->SetAlpha(holdsRope ? kBusyArm : 1);
 }
 
 static float PartLeft(const Timer::ClockHandle& clock) {

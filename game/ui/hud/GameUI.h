@@ -83,11 +83,12 @@ private:
     void UpdateMagnet();
     void CountHangTime();
     void UpdateExchange();
+    void PaleBusyArms() const;
 
     Ref<Button> quitBtn;
     Ref<SceneObject> buttonsContainer;
     Ref<UiImage> magCdIcon, exchangeCdIcon, magCountDownImg, jumpImage, interactImage, jumpIconImage;
-    Ref<UiGroup> magCountDown;
+    Ref<UiGroup> magCountDown, magIcon, exchangeIcon;
     Ref<KeyCaption> interactKey;
     Ref<Sprite> putDownIcon;
     std::vector<Ref<SceneObject>> wayKeys; // up, down, left, right

@@ -239,10 +239,13 @@ TEST_CASE("the HUD shows what he can use, how long he may hang, and when an arm 
         hud.Step(steps);
         CHECK(hud.Shows("buttons/magnet/CountDown", std::string("Digits#") + digit));
     }
+    const UiGroup& icon = *hud.Part("buttons/magnet/Icon").Get<UiGroup>();
+    CHECK(icon.Alpha() < 0.5f); // it has no second lamp
     hud.ui->SwitchToDropIcon(); // he has taken a chain
     magnet.state = MagneticState::Null;
     hud.Step();
     CHECK(hud.Shows("buttons/jump/Icon", "Drop"));
+    CHECK(icon.Alpha() == 1);
 
     robot.SetZephCom(SkillType::Exchange, true);
     exchange.state = ExchangeState::ExchangeStr;
