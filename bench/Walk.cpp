@@ -41,7 +41,9 @@ public:
             const Ref<game::CharacterController>& robot = LevelManager::Instance().Player;
             return robot && robot->isInit && !game::Util::GlobalData().ShowingMask;
         };
-        Run("", isIn, 100'000);
+        Screen::Open(DrawingMode::Stills); // the way into the level need not be seen
+        Run("", isIn, 1'000'000);
+        Screen::Open(DrawingMode::Window);
         Run("", 60); // shaders at their first use
         m_Longest = {};
     }

@@ -5,6 +5,8 @@
 #include "engine/base/Error.h"
 #include "engine/base/Log.h"
 #include "engine/resource/JsonLoader.h"
+#include "engine/resource/Later.h"
+#include "engine/resource/ReadAhead.h"
 #include "engine/resource/Worker.h"
 #include "engine/run/Run.h"
 #include "engine/type/TypeInfo.h"
@@ -78,7 +80,10 @@ ResourceStore::FilePtr ResourceStore::Prepare(std::string_view path, const TypeI
         const FilePtr file = Open(WithoutPart(path), *loader);
         if (!file) continue;
         if (file->state == File::State::Waiting && !file->data.valid())
-            file->data = Worker::Run([loader, file = file->file] { return loader->Decode(file); });
+            file->data = Worker::Run([loader, file = file->file, isExact = AreLoadsExact()] {
+                if (!isExact) ReadAhead(file.Path());
+                return loader->Decode(file);
+            });
         return file;
     }
     return nullptr;

@@ -9,6 +9,7 @@
 #include "engine/resource/AssetReader.h"
 #include "engine/resource/Later.h"
 #include "engine/resource/ObjectReader.h"
+#include "engine/resource/ReadAhead.h"
 #include "engine/resource/ResourceFile.h"
 #include "engine/resource/ResourceStore.h"
 #include "engine/resource/Resources.h"
@@ -162,7 +163,10 @@ void ChangeScenes() {
 
 void Scenes::LoadAdditive(std::string_view name, Done done) {
     const std::string known = ShortName(name);
-    const std::shared_future<Room> room = Worker::Run([known] { return ReadRoom(known); });
+    const std::shared_future<Room> room = Worker::Run([known, isExact = AreLoadsExact()] {
+        if (!isExact) ReadAhead(std::string(kFolder) + known);
+        return ReadRoom(known);
+    });
     const Needs needs = std::make_shared<ResourceStore::File>();
     const int request = ++Now().requests;
     Now().coming[request] = known;
