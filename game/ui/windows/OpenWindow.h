@@ -14,7 +14,8 @@ public:
     void Open();
 
 private:
-    std::string Window; // its class
+    std::string Window;    // its class
+    std::string PadWindow; // in its place while a game pad is in use; may be empty
 };
 
 } // namespace game

@@ -91,19 +91,28 @@ TEST_CASE("the title takes the jump key once it can be seen, and once only") {
 }
 
 TEST_CASE("the title names the button of what he plays with") {
-    Start world;
-    world.ToTitle();
-    const auto prompt = [] {
-        return UIManager::Instance().GetUI("EnterUI")->GetTransform().FindChild("EnterPanel/Prompt/Text");
-    };
-    CHECK(prompt()->Get<TextMesh>()->Text() == "Press Enter or touch the screen to begin");
-    input::Feed(PadPlugInput{1, true, {}});
-    world.Step(2);
-    input::Feed(PadInput{1, PadElement::Left, 1});
-    world.Step(2);
-    CHECK(prompt()->Get<TextMesh>()->Text() == "To begin, press A");
-    world.Tap(Key::LeftArrow);
-    CHECK(prompt()->Get<TextMesh>()->Text() == "Press Enter or touch the screen to begin");
+    for (const bool hasPadFromTheStart : {true, false}) {
+        Start world;
+        const auto usePad = [&] {
+            input::Feed(PadPlugInput{1, true, {}});
+            world.Step(2);
+            input::Feed(PadInput{1, PadElement::Left, 1});
+            world.Step(2);
+        };
+        const auto prompt = [] {
+            const Transform& window = UIManager::Instance().GetUI("EnterUI")->GetTransform();
+            return window.FindChild("EnterPanel/Prompt/Text")->Get<TextMesh>()->Text();
+        };
+        if (hasPadFromTheStart) usePad();
+        world.ToTitle();
+        if (!hasPadFromTheStart) {
+            CHECK(prompt() == "Press Enter or touch the screen to begin");
+            usePad();
+        }
+        CHECK(prompt() == "To begin, press A");
+        world.Tap(Key::LeftArrow);
+        CHECK(prompt() == "Press Enter or touch the screen to begin");
+    }
 }
 
 TEST_CASE("Escape leaves the game at the title") {
