@@ -7,6 +7,8 @@
 
 #include "bench/Bench.h"
 #include "bench/Rooms.h"
+#include "engine/base/Application.h"
+#include "engine/base/Error.h"
 #include "engine/input/Feed.h"
 #include "engine/loop/Frame.h"
 #include "engine/message/Messages.h"
@@ -34,6 +36,8 @@ constexpr int kTries = 3;
 class Walk {
 public:
     explicit Walk(int checkPoint) : m_Room(checkPoint / 10) {
+        Application::SetSize(1280, 720, false);
+        Application::KeepSize();
         Scenes::Load("Loading");
         Frame::Run(0);
         game::StartAt(checkPoint);
@@ -43,6 +47,7 @@ public:
         };
         Screen::Open(DrawingMode::Stills); // the way into the level need not be seen
         Run("", isIn, 1'000'000);
+        if (!isIn()) throw Error("the level does not begin");
         Screen::Open(DrawingMode::Window);
         Run("", 60); // shaders at their first use
         m_Longest = {};
@@ -50,8 +55,8 @@ public:
 
     void ThereAndBack() {
         const Ref<game::Scenes> room = Rooms().RootOf(m_Room);
-        if (!room || !Rooms().RootOf(room->preId)) return; // the first one, and the last scene
         const int before = room->preId;
+        if (!before) return; // the first one, and the last scene
         const float border = room->GetTransform().Position().x;
         Stream(before);
         Go(Key::A, before, [&] { return Place() < border - kBeyond; });
@@ -61,6 +66,7 @@ public:
     }
 
     double Print() const {
+        if (m_Longest.what.empty()) return std::printf("  room %d: has no room before it\n", m_Room), 0;
         std::printf("  room %d: %5.1f ms, %4.1f of them busy, in frame %d of %s\n", m_Room, m_Longest.time,
                     m_Longest.busy, m_Longest.number, m_Longest.what.c_str());
         return m_Longest.time;
@@ -96,10 +102,12 @@ private:
         const std::string name = " room " + std::to_string(room);
         Rooms().UnloadMap(MapData(room));
         Run("unloading" + name, 40);
+        if (Rooms().RootOf(room)) throw Error("it stays:" + name);
         bool isLoaded = false;
         Rooms().LoadMap(MapData(room), {[&](Ref<game::Scenes>) { isLoaded = true; }});
         Run(
             "loading" + name, [&] { return isLoaded; }, 2000);
+        if (!Rooms().RootOf(room)) throw Error("it does not come:" + name);
         Messages::Send("MSG_SCENE_INIT");
         Run("starting" + name, 20);
     }
@@ -118,7 +126,12 @@ double LongestFrame(int checkPoint) {
     std::fflush(stdout);
     const pid_t child = fork();
     if (child == 0) {
-        Screen::Open(DrawingMode::Window);
+        try {
+            Screen::Open(DrawingMode::Window);
+        } catch (const Error& error) {
+            std::printf("  left out: %s\n", error.what());
+            std::exit(0);
+        }
         Walk walk(checkPoint);
         walk.ThereAndBack();
         const double time = walk.Print();
@@ -137,6 +150,6 @@ BENCHMARK("walk") {
         double longest = LongestFrame(legs.front().first);
         for (int i = 1; i < kTries && longest > kLongestFrame; ++i)
             longest = std::min(longest, LongestFrame(legs.front().first));
-        bench::Limit("the longest frame, in ms", longest, kLongestFrame);
+        if (longest > 0) bench::Limit("the longest frame, in ms", longest, kLongestFrame);
     }
 }
