@@ -101,8 +101,10 @@ private:
     void Stream(int room) { // as the areas do that the camera comes into
         const std::string name = " room " + std::to_string(room);
         Rooms().UnloadMap(MapData(room));
-        Run("unloading" + name, 40);
-        if (Rooms().RootOf(room)) throw Error("it stays:" + name);
+        const auto isGone = [&] { return !Rooms().RootOf(room); };
+        Run("unloading" + name, isGone, 10);
+        if (!isGone()) throw Error("it stays:" + name);
+        Run("unloading" + name, 40); // its files go one by one
         bool isLoaded = false;
         Rooms().LoadMap(MapData(room), {[&](Ref<game::Scenes>) { isLoaded = true; }});
         Run(
