@@ -17,6 +17,7 @@ COMPONENT_FIELDS(MechaPoint) {
     FIELD(CheckPoints, "CheckPoints");
     FIELD(isFirst, "isFirst");
     FIELD(isFaceToLeft, "isFaceToLeft");
+    FIELD(isUnderArm, "isUnderArm");
 }
 
 void MechaPoint::OnCreated() {
@@ -41,6 +42,7 @@ void MechaPoint::OnReset(int checkPoint) {
 bool MechaPoint::Serves(int checkPoint) const { return std::ranges::count(CheckPoints, checkPoint) > 0; }
 
 void MechaPoint::Park() const {
+    if (isUnderArm && !(MechaController::isExist() && MechaController::ins->IsActivate())) return;
     MechaController::Ins()->Park(GetTransform().Position() + kAboveTheFloor, !isFaceToLeft);
 }
 

@@ -22,6 +22,7 @@ private:
     std::vector<int> CheckPoints;
     bool isFirst = false; // here he meets it, wherever he started
     bool isFaceToLeft = false;
+    bool isUnderArm = false; // which has to set it down the first time
 };
 
 } // namespace game

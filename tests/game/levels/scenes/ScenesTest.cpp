@@ -147,6 +147,13 @@ TEST_CASE("scenes: the mech hangs in its arm until that sets it down, and then i
     CHECK(mech->Position().y == Approx(0.6f).epsilon(0.1)); // let go, and not yet falling
     player.Wait({"it is awake", [&] { return mech->IsActivate(); }}, 6);
     CHECK(mech->Position().y < 0.1f);
+
+    mech->SetInitPos({-30, 0}); // he has left it where he can't fetch it
+    player.MayDie();
+    player.Robot().Die(DieType::Press);
+    player.AwaitRevival();
+    player.Wait(1);
+    CHECK(mech->Position().x == Approx(6).epsilon(0.1));
 }
 
 TEST_CASE("scenes: a tree's fading vibration goes on after the tree") {
