@@ -75,7 +75,7 @@ TEST_CASE("after a death the temple stands, and falls again") {
     const float height = roof.Position().y;
     for (int round = 0; round < 2; ++round) {
         RockTheBox(player);
-        CHECK(roof.Position().y < height - 3.5f);
+        CHECK(roof.Position().y < height - 3.95f); // on the ground: on rubble it would creep into the pit
         player.MayDie();
         player.Robot().Die(game::DieType::DirArea);
         player.AwaitRevival();
@@ -93,7 +93,7 @@ TEST_CASE("after a quit the garden lies in ruins as he left it") {
     player.PassTitle();
     player.AwaitLevel();
     player.Wait(1);
-    CHECK(std::abs(player.Find("Roof").GetTransform().Position().y - height) < 0.5f); // less the rubble
+    CHECK(std::abs(player.Find("Roof").GetTransform().Position().y - height) < 0.05f);
     CHECK(player.Find("Branch").GetTransform().Position().y < 2);
     CHECK(player.Find<game::WindmillDestruct>("Windmill").isDestruct);
     for (const char* gone : {"Temple/Left", "SwingBox/Box/Picture", "Tremor"})
