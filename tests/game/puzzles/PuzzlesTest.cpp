@@ -8,6 +8,7 @@
 #include "engine/camera/Cinematic.h"
 #include "engine/input/Feed.h"
 #include "engine/message/Messages.h"
+#include "engine/picture/SpriteRenderer.h"
 #include "engine/ui/OnScreenStick.h"
 #include "engine/ui/UiRect.h"
 #include "game/characters/states/StateManager.h"
@@ -183,8 +184,11 @@ TEST_CASE("puzzles: a thumb on the screen's stick moves the orb and the line's h
         const Transform& steered = isTubes ? visit.Find<Puzzle::EnergyTubeDot>("Puzzle").GetTransform()
                                            : visit.Find<Puzzle::Puzzle2Line>("Puzzle").Head();
         const float before = steered.Position().x;
+        const SpriteRenderer& keyHint = visit.Find<SpriteRenderer>("Hints");
+        CHECK(keyHint.Enabled());
         input::Feed(FingerInput{1, Touch::Phase::Began, stick});
         visit.Wait(0.1f);
+        CHECK(!keyHint.Enabled());
         input::Feed(FingerInput{1, Touch::Phase::Moved, stick + Vector2(100, 0)});
         visit.Wait(0.2f);
         input::Feed(FingerInput{1, Touch::Phase::Ended, stick + Vector2(100, 0)});
