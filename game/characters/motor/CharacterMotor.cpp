@@ -71,6 +71,7 @@ void CharacterMotor::UpdateBehaviour(float dt) {
     if (std::exchange(m_LeavesGround, false)) ResetGroundedState();
     if (depenetrationSettings.isEnabled) Depenetrate(delta);
     Move(delta, IsGrounded(), true);
+    m_IsPlaced = false;
     ProccessAirDropDistance();
 }
 
@@ -102,6 +103,7 @@ Vector2 CharacterMotor::ToOwn(Vector2 vector, Space space) const {
 
 void CharacterMotor::Teleport(Vector3 position) {
     Place().SetPosition(position);
+    m_IsPlaced = true;
     // While the motor rested, what carried the character went on without it.
     if (const Ref<Transform> carrier = m_Carrier.target)
         m_Carrier = {carrier, carrier->Position(), carrier->EulerAngles().z};

@@ -190,6 +190,7 @@ private:
     float m_GroundPush = 0; // out of walls, in this step
     bool m_IsFacingRight = true;
     bool m_LeavesGround = false;
+    bool m_IsPlaced = false; // by others, since the last step: what it stood on may be elsewhere
 
     DynamicGroundInfo m_Carrier;
     bool m_HasFollowedCarrier = false;

@@ -104,7 +104,7 @@ void CharacterMotor::StableGroundProbing(const CollisionHitInfo& ground, bool de
     if (!ground) return LoseGround();
     if (StartsInside(ground)) return;
     if (std::abs(std::abs(SlopeOf(ground.normal)) - 90) < kAngleSlack) return;
-    if (IsWalkable(ground.normal) || !IsOnStableGround()) return SnapTo(ground);
+    if (IsWalkable(ground.normal) || !IsOnStableGround() || m_IsPlaced) return SnapTo(ground);
 
     // From firm ground a steep slope is a drop when it is below, and a wall when the feet are in it.
     const float gap = GapTo(ground);

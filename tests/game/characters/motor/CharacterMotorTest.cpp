@@ -146,6 +146,19 @@ TEST_CASE("on a steep slope it slides, whatever it wants, and comes to rest at t
     }
 }
 
+TEST_CASE("put into a steep slope by others, it slides down from there too") {
+    const float top = Rise(62, 4);
+    for (const float depth : {0.01f, 0.3f}) {
+        CAPTURE(depth);
+        Walker walker;
+        Ground({{0, top}, {4, 0}, {9, 0}});
+        walker.Land({7, 0.1f});
+        walker.motor->Teleport({2, top / 2 - depth, 0});
+        walker.Step(150);
+        CHECK(walker.Place().y == Near(0));
+    }
+}
+
 TEST_CASE("it jumps up through a one-way platform, lands on it, and bumps its head on a ceiling") {
     Walker walker;
     Ground({{-5, 0}, {5, 0}});
