@@ -7,7 +7,7 @@
 
 namespace game {
 
-COMPONENT_FIELDS(KeyHints) {}
+COMPONENT_FIELDS(KeyHints) { FIELD(PadsOnly, "PadsOnly"); }
 
 void KeyHints::OnCreated() {
     Messages::Add("MSG_INPUT_CHANGE", Bind<&KeyHints::FollowDevice>(*this));
@@ -17,6 +17,7 @@ void KeyHints::OnCreated() {
 void KeyHints::FollowDevice() {
     for (const Ref<SpriteRenderer>& picture : GetAllBelow<SpriteRenderer>(true))
         picture->SetEnabled(input::LastUsed() != InputDevice::Touch);
+    if (PadsOnly) PadsOnly->SetActive(input::LastUsed() == InputDevice::Pad);
 }
 
 } // namespace game

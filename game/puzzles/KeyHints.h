@@ -14,6 +14,8 @@ protected:
 
 private:
     void FollowDevice();
+
+    Ref<SceneObject> PadsOnly; // what only a pad's second stick does
 };
 
 } // namespace game

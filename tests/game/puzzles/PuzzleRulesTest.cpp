@@ -117,6 +117,8 @@ TEST_CASE(
     CHECK(player.Find("Piece8").GetTransform().FindChild("Mouth1/Pluzz_Light_07")->Object().IsActive());
     CHECK_FALSE(player.Find("Piece8").GetTransform().FindChild("Mouth0/Pluzz_Light_07")->Object().IsActive());
 
+    const SceneObject& orbHint = player.Find("SecondStick");
+    CHECK(!orbHint.IsActive());
     input::Feed(PadPlugInput{0, true});
     const auto push = [&](PadElement element, float way, float seconds) {
         for (const float deflection : {way, 0.0f}) {
@@ -125,7 +127,7 @@ TEST_CASE(
         }
     };
     push(PadElement::LeftX, 1, 0.2f);
-    CHECK(tube.curPanel->id == 2);
+    CHECK((tube.curPanel->id == 2 && orbHint.IsActive()));
     push(PadElement::RightX, 1, 2);
     CHECK(PlaceOf(*tube.dot).x - start.x == doctest::Approx(1.04f).epsilon(0.05)); // up to the first bend
     CHECK(tube.curPanel->id == 0);
