@@ -10,6 +10,7 @@ namespace game {
 
 constexpr int kStrokedHim = 1014;     // an achievement
 constexpr float kAtHisSideSqr = 0.2f; // squared distance
+constexpr float kArmsLength = 0.3f;   // before the spot at least, so not on top of him
 constexpr float kHurryToHimSpeed = 4;
 constexpr float kBeforeStroking = 0.5f, kStrokingTime = 2; // s
 
@@ -37,9 +38,10 @@ public:
         if (!_startNav) return;
         HumanPlayerController& human = *_playerController;
         const Vector2 way(interactPos->Position() - human.Position());
-        _startNav = way.LengthSquared() > kAtHisSideSqr;
+        const bool isPast = (isFaceRight ? way.x : -way.x) < kArmsLength; // as from the other side
+        _startNav = isPast || way.LengthSquared() > kAtHisSideSqr;
         human.Show(_startNav ? AnimaStateId::Walk : AnimaStateId::Idle);
-        human.Face(_startNav ? way.x >= 0 : isFaceRight);
+        human.Face(isPast != isFaceRight);
         human.SetVelocityX(_startNav ? kHurryToHimSpeed : 0, _startNav);
         if (!_startNav) StartRoutine(Stroke());
     }

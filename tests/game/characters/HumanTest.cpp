@@ -59,6 +59,20 @@ TEST_CASE("the human: a long drop and a jump end in their landings") {
     CHECK(player.Shown() == AnimaStateId::Ground);
 }
 
+TEST_CASE("the human: strokes the robot's head from the same side, wherever she comes from") {
+    AsHuman player;
+    for (const float side : {-1.2f, 0.f, 1.2f}) {
+        CAPTURE(side);
+        player.Put({player.XOf("Zephrin") + side, 0});
+        player.Wait(0.5f);
+        player.Tap(journey::kUseKey);
+        player.Wait({"she strokes him", [&] { return player.Shown() == AnimaStateId::Stroke; }}, 3);
+        CHECK(player.Place().x - player.XOf("Zephrin") == doctest::Approx(-0.72f).epsilon(0.15));
+        CHECK(player.Her().IsFaceRight());
+        player.Wait(2.5f);
+    }
+}
+
 TEST_CASE("the human: is the player's again when the robot goes while she strokes him") {
     AsHuman player;
     player.WalkTo({"Zephrin", -1});

@@ -170,6 +170,15 @@ TEST_CASE_FIXTURE(WalkerYard, "the walker throws its pilot out the way that it f
     player.WalkTo(-4); // past the wreck
 }
 
+TEST_CASE("the walker wakes in its dock also when left is held while the screen is dark") {
+    Player player(700102);
+    player.Steer(kLeft);
+    player.Wait(0.3f);
+    game::DizeVehicleController::SeatHeroAt({player.XOf("Repair") + 8, 1});
+    player.Wait(0.5f);
+    CHECK(Walker().m_Input->IsAI());
+}
+
 TEST_CASE("a quit in the repair room makes no walker") {
     Player player(700102);
     player.Walk(kRight, {"the booth holds him", [&] { return player.Robot().IsLock(Locked::Physics); }});
