@@ -19,6 +19,15 @@ static void RideUp(Player& player, float height) {
     player.Wait({"the lift has arrived", [&] { return std::abs(player.Place().y - goal) < 0.1f; }});
 }
 
+static void RideUpWithCrate(Player& player) {
+    WaitOut(player, 57.5, "FirstPanel", "Live");
+    WaitOut(player, 64.3, "NearPanel", "Live");
+    player.Wait(0.3f);
+    player.WalkTo(78);
+    Push(player, "Crate", Until(88.3));
+    RideUp(player, 5);
+}
+
 WALKTHROUGH(400101, "a lift takes him down the shaft") {
     player.WalkTo(15);
     Press(player, "Starter");
@@ -36,12 +45,7 @@ WALKTHROUGH(400102, "between the bursts of steam, and over the floor that slides
 }
 
 WALKTHROUGH(400103, "he follows the lull in the electric floor, and needs the crate to be heavy enough") {
-    WaitOut(player, 57.5, "FirstPanel", "Live");
-    WaitOut(player, 64.3, "NearPanel", "Live");
-    player.Wait(0.3f);
-    player.WalkTo(78);
-    Push(player, "Crate", Until(88.3));
-    RideUp(player, 5);
+    RideUpWithCrate(player);
     player.WalkTo(86.5);
     ClimbOnto(player, "Crate");
     player.Reach(400104);
@@ -79,6 +83,17 @@ TEST_CASE("who calls the mine's first lift down onto himself is not shut in unde
 
 TEST_CASE("journey: who has been above the lift for him and the crate gets back there without one") {
     Player player(400104, 30);
+    player.WalkTo(88);
+    PullTo(player, "WayBackUp");
+    DropTo(player, 91);
+}
+
+TEST_CASE("journey: who falls off the loft gets back up to the crate that he has left above") {
+    Player player(400103, 30);
+    RideUpWithCrate(player);
+    Push(player, "Crate", Until(91));
+    player.WalkTo(83);
+    player.Wait(4);
     player.WalkTo(88);
     PullTo(player, "WayBackUp");
     DropTo(player, 91);
