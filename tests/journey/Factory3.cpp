@@ -195,6 +195,13 @@ TEST_CASE("journey: a box that sinks in the iron comes down the chute again, als
     }
 }
 
+TEST_CASE("journey: the box that weighs the bridge down after a later start comes back from the iron too") {
+    Player player(300304, 30);
+    const Vector3 sunk = player.Find("LostBox").GetTransform().Position();
+    player.Find("/Factory_3/OnTheScale/Box").GetTransform().SetPosition(sunk);
+    player.Wait({"it is back", [&] { return LocalPlace(player, "OnTheScale/Box").x < -14; }}, 10);
+}
+
 TEST_CASE("journey: a load that a jump drives into a ledge comes out of it again") {
     Player player(300302, 30);
     BoardMech(player);
