@@ -90,9 +90,14 @@ void ElevatorController::Ride(float dt) {
 COMPONENT_FIELDS(ElevatorAssistController) {
     FIELD(mainElevatorController, "mainElevatorController");
     FIELD(toPointIndex, "toPointIndex");
+    FIELD(m_Light, "m_Light");
 }
 
-bool ElevatorAssistController::CanInteract(const Ref<Interact>&, const CharacterActionInfo&) {
+void ElevatorAssistController::OnFrame() {
+    if (m_Light) m_Light->Object().SetActive(IsLiftElsewhere());
+}
+
+bool ElevatorAssistController::IsLiftElsewhere() const {
     const Ref<ElevatorController>& lift = mainElevatorController;
     return lift && lift->toPointIndex != toPointIndex && !lift->isMoving;
 }

@@ -77,13 +77,18 @@ class ElevatorAssistController final : public RideButton {
     COMPONENT(ElevatorAssistController, RideButton)
 public:
     using RideButton::CanInteract;
-    bool CanInteract(const Ref<Interact>&, const CharacterActionInfo&) override;
+    bool CanInteract(const Ref<Interact>&, const CharacterActionInfo&) override { return IsLiftElsewhere(); }
+
+protected:
+    void OnFrame() override;
 
 private:
     void OnPress() override;
+    bool IsLiftElsewhere() const; // and at rest
 
     Ref<ElevatorController> mainElevatorController;
     int toPointIndex = 0;
+    Ref<Transform> m_Light; // optional; on while he can call it
 };
 
 // Turns such a lift back when something tagged "Obstacle" comes into its trigger.

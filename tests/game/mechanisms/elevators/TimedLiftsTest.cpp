@@ -43,11 +43,14 @@ struct LiftHall : Player {
 TEST_CASE("timed lifts: one press is one ride, a call brings it back, and an obstacle turns it round") {
     LiftHall hall;
     const auto& lift = hall.Find<ElevatorController>("Timed");
+    const SceneObject& callLamp = hall.Part("Call", "On").Object();
+    CHECK(!callLamp.IsActive());
     hall.StartRide(4.6f, lift);
     hall.Wait(2);
     hall.CheckAt("Timed", 2.5f);
     hall.Wait(2.5f);
     CHECK(hall.Place().y > 5);
+    CHECK(callLamp.IsActive());
 
     hall.PutAt(0);
     Press(hall, "Call");
