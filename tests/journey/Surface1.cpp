@@ -3,10 +3,10 @@
 
 using namespace journey;
 
-static void LeapWithTheWind(Player& player, const char* shelter, const Spot& spot) {
+static void LeapWithTheWind(Player& player, const char* shelter, const char* storm, const Spot& spot) {
     player.WalkTo(shelter);
     AwaitCalm(player);
-    AwaitStorm(player, "Storm", kRight);
+    AwaitStorm(player, storm, kRight);
     player.LeapTo(spot, kTwice);
 }
 
@@ -27,11 +27,13 @@ static void RideWindmill(Player& player, const Spot& to) {
     player.LeapTo(to, kTwice);
 }
 
-WALKTHROUGH(200101, "out under the sky, and against the first gust") { player.Reach(200102); }
+WALKTHROUGH(200101, "against the first gust, and over the hollow with the wind at his back") {
+    LeapWithTheWind(player, "NearLee", "NearStorm", 51);
+    player.Reach(200102);
+}
 
-WALKTHROUGH(200102, "he waits behind the rocks until the wind is at his back") {
-    LeapWithTheWind(player, "NearLee", 51);
-    LeapWithTheWind(player, "FarLee", 65);
+WALKTHROUGH(200102, "he waits behind the rocks for the wind that carries him over the pond") {
+    LeapWithTheWind(player, "FarLee", "FarStorm", 65);
     player.Reach(200103);
 }
 
