@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/physics/BoxCollider.h"
 #include "engine/physics/RigidBody.h"
 #include "engine/resource/Resources.h"
 #include "engine/resource/Template.h"
@@ -65,7 +66,17 @@ void MechaController::StartModule() {
     VehiclesController::StartModule();
     m_rigidbody->SetType(BodyType::Dynamic);
     m_rigidbody->SetSimulated(true);
+    RaiseShape();
     interact->GetModule();
+}
+
+// A skin above its feet. The motor moves a body that nothing can stop, which would press a box below it
+// through the floor.
+void MechaController::RaiseShape() const {
+    const CharacterBody& body = *Get<CharacterBody>();
+    const Ref<BoxCollider> shape = Get<BoxCollider>();
+    shape->SetSize({body.width, body.height - body.skinWidth});
+    shape->SetOffset({0, (body.height + body.skinWidth) / 2});
 }
 
 void MechaController::UpdateBehaviour(float dt) {

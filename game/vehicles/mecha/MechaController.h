@@ -38,6 +38,7 @@ protected:
     void StartModule() override;
 
 private:
+    void RaiseShape() const;
     void Seat(CharacterController& rider);
     void SetRiderDown();
     void HideRider(bool hide) const;

@@ -199,6 +199,18 @@ TEST_CASE("mech: it stands on a huge box, jumps there, and pushes one up to a wa
     CHECK(Distance(PlaceOf(player, "Box"), {13, 0.9f}) < 0.15f);
 }
 
+TEST_CASE("mech: it does not press the huge box below it through the floor") {
+    Player player("tryout/mech", 50);
+    BoardMech(player);
+    player.Find("Box").GetTransform().SetPosition({13.08f, 0.92f}); // beside the wall
+    Mech().m_Motor2D->Teleport({13.4f, 1.85f});
+    player.Wait(4);
+    CHECK(PlaceOf(player, "Box").y == doctest::Approx(0.9).epsilon(0.05));
+    LeaveMech(player);
+    player.Wait(4);
+    CHECK(PlaceOf(player, "Box").y == doctest::Approx(0.9).epsilon(0.05));
+}
+
 TEST_CASE("mech: it pushes a huge box over a hill, and rides a platform with it") {
     Player player("mech_slope");
     BoardMech(player);
