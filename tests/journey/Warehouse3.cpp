@@ -101,3 +101,14 @@ TEST_CASE("journey: the warehouse looks the same to who walks on and who starts 
         CHECK(walkedInto == look());
     }
 }
+TEST_CASE("journey 100302: who jumps onto the far hoist as it sinks gets back over the near one") {
+    Player player(100302);
+    RaiseHoist(player, "FarHoist");
+    RaiseHoist(player, "NearHoist");
+    player.LeapTo(57.5, kTwice);
+    player.LeapTo(62.7, kTwice);
+    player.Wait(3);
+    player.LeapTo(58.5, kTwice);
+    player.LeapTo(54, kTwice);
+    player.Expect(player.Place().x < player.XOf(55), "he is back at the consoles");
+}
