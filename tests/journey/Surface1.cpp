@@ -32,6 +32,13 @@ WALKTHROUGH(200101, "against the first gust, and over the hollow with the wind a
     player.Reach(200102);
 }
 
+WAY_BACK(200102) {
+    player.WalkTo(46.5);
+    player.JumpTo(44.8, kTwice);
+    player.JumpTo(43, kTwice);
+    Walk200101(player);
+}
+
 WALKTHROUGH(200102, "he waits behind the rocks for the wind that carries him over the pond") {
     LeapWithTheWind(player, "FarLee", "FarStorm", 65);
     player.Reach(200103);

@@ -51,13 +51,9 @@ void WindArea::GetSpecialComp() { Messages::Add("MSG_MASK_SHOWN", Bind<&WindArea
 // Coming and going
 
 void WindArea::OnTriggerEnter(Collider& other) {
-    const auto character = OwnerOn<CharacterController>(LayerMgr::Detect(), other);
-    if (Util::GlobalData().ShowingMask) {
-        if (character) m_CameUnseen = other;
-        return;
-    }
-    m_CameUnseen = nullptr;
-    if (character) {
+    if (Util::GlobalData().ShowingMask) return;
+    m_Unseen = nullptr;
+    if (const auto character = OwnerOn<CharacterController>(LayerMgr::Detect(), other)) {
         if (character == _character) m_IsHeldAboard = false;
         if (m_Stop.IsPending()) LetGo(); // he is back before the last gust has ended
         if (_character) return;
@@ -75,9 +71,13 @@ void WindArea::OnTriggerEnter(Collider& other) {
     WindStart();
 }
 
-// Who walks on at once after a death is in the zone before the picture is clear.
+// Who is in the zone before the picture is clear, as after a death in it or close by, comes in then.
 void WindArea::OnTriggerStay(Collider& other) {
-    if (m_CameUnseen == &other && !Util::GlobalData().ShowingMask) OnTriggerEnter(other);
+    if (!Util::GlobalData().ShowingMask) {
+        if (m_Unseen == &other) OnTriggerEnter(other);
+    } else if (OwnerOn<CharacterController>(LayerMgr::Detect(), other)) {
+        m_Unseen = other;
+    }
 }
 
 void WindArea::OnTriggerExit(Collider& other) {

@@ -66,7 +66,7 @@ private:
     bool _windStarted = false, _windStopped = false;
     float _windTime = 0, _curWindSpeed = 0;
     Ref<CharacterController> _character;
-    Ref<Collider> m_CameUnseen;  // while the screen was black
+    Ref<Collider> m_Unseen;      // in here while the screen is black
     bool m_IsHeldAboard = false; // on the carrier, before he is in the zone himself
     Ref<ZephEnvEffect> _zephEnvEffect;
     Ref<MovePlatformSpeedMotor> _speedMotor;
