@@ -1,6 +1,7 @@
 #include <doctest/doctest.h>
 
 #include "engine/physics/RigidBody.h"
+#include "game/characters/motor/CharacterMotor2D.h"
 #include "game/interactives/items/Destructibles.h"
 #include "game/levels/flow/LevelManager.h"
 #include "tests/journey/PlayerAtBoxes.h"
@@ -107,6 +108,15 @@ TEST_CASE("who trusts the branch over the pit falls with it, and finds it grown 
     player.WalkToDeath(kRight);
     player.Wait(1);
     CHECK(Distance(branch.Position(), place) < 0.001f);
+}
+
+// His fall then begins anew, and is short enough to live.
+TEST_CASE("who changes places with the garden's crate as both fall into the pit dies all the same") {
+    Player player(600102);
+    player.MayDie();
+    player.Robot().m_Motor2D->Teleport(player.Find("Pit").GetTransform().Position() + Vector3(0, 4, 0));
+    player.Robot().m_Motor2D->ResetHighFalling();
+    player.Wait({"he dies", [&] { return player.Robot().IsDie(); }}, 3);
 }
 
 TEST_CASE("who pushes the garden's crate into the pit finds it above the step again") {

@@ -95,6 +95,7 @@ void OutdoorBgController::OnLateFrame() {
 // Ends the fade from the last one, and gives the colours that the base pictures have in this one.
 std::vector<SpecPic> OutdoorBgController::EnterChapter(int chapterIndex) {
     _crossDispose.Cancel();
+    m_Chapter = chapterIndex;
     const bool isOwn = chapterIndex == ChapterIndex;
     if (ControlItems) ControlItems->Object().SetActive(isOwn);
     std::vector<SpecPic> tints = _pics;
@@ -103,7 +104,9 @@ std::vector<SpecPic> OutdoorBgController::EnterChapter(int chapterIndex) {
     return tints;
 }
 
-void OutdoorBgController::CrossChapter(int chapterIndex) { Tint(EnterChapter(chapterIndex)); }
+void OutdoorBgController::CrossChapter(int chapterIndex) {
+    if (chapterIndex != m_Chapter) Tint(EnterChapter(chapterIndex)); // a fade into it goes on
+}
 
 void OutdoorBgController::CrossChapterLerp(float time, int chapterIndex) {
     _crossDispose = TintSlowly(*this, EnterChapter(chapterIndex), time);

@@ -58,6 +58,7 @@ private:
 
     std::vector<SpecPic> _pics; // the base pictures, with the colours that they have when seen
     SubscriptionGroup _crossDispose, _spDispose;
+    int m_Chapter = 0; // the one that shows or fades in
     bool m_inited = false;
 };
 

@@ -37,6 +37,8 @@ COMPONENT_FIELDS(ComplexRoomTriggerZone) {
 }
 
 void ComplexRoomTriggerZone::GetSpecialComp() {
+    if (CrossChapter)
+        Messages::Add("MSG_CHECK_POINT_RESET", Bind<&ComplexRoomTriggerZone::ComeBackAt>(*this));
     if (!HideZone) return;
     m_hideSprites = SpritesOf(HideZones);
     m_showSprites = SpritesOf(ShowZones);
@@ -81,6 +83,12 @@ void ComplexRoomTriggerZone::RightExitAct() {
     LeaveTo(RightExitFilter, RightExitLightId, RightExitAmbient, RightExitWindowOn);
     if (CrossChapter && LeftChapterIndex != RightChapterIndex)
         Messages::Send("MSG_CROSS_CHAPTER_SET", RightChapterIndex);
+}
+
+// Who dies in the last chapter comes back without passing here.
+void ComplexRoomTriggerZone::ComeBackAt(int checkPoint) {
+    if (exitLeft && checkPoint / 100000 == RightChapterIndex) RightExitAct();
+    exitLeft = false;
 }
 
 void ComplexRoomTriggerZone::SendInRoomMsg(bool enter) const {

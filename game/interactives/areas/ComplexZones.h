@@ -22,6 +22,7 @@ protected:
 private:
     void LeaveTo(Util::GlobalFilter filter, Util::ChapLight light, Util::AmbientType ambient,
                  bool isWindowOn);
+    void ComeBackAt(int checkPoint);
     void SendInRoomMsg(bool enter) const;
     void FadeCover(bool isEnter);
     void EveryUpdate(float timer);

@@ -73,7 +73,9 @@ TEST_CASE("a background shows in its own chapter, in the tint of the checkpoint"
     CHECK(!world.Find("Birds").IsActive());
 
     Messages::Send("MSG_CROSS_CHAPTER", 1.0f, 1);
-    world.Step(25);
+    world.Step(5);
+    Messages::Send("MSG_CROSS_CHAPTER_SET", 1); // does not cut the fade short
+    world.Step(20);
     CHECK(hill().a == Approx(0.5f));
     CHECK(world.Find("Birds").IsActive());
     world.Step(30);

@@ -1,0 +1,35 @@
+#include <doctest/doctest.h>
+
+#include "engine/picture/SpriteRenderer.h"
+#include "game/effects/backgrounds/OutdoorBgController.h"
+#include "game/effects/lights/BaseLight.h"
+#include "game/effects/lights/BaseLightController.h"
+#include "game/frame/camera/GameCameraManager.h"
+#include "tests/journey/Walkthrough.h"
+
+using namespace journey;
+
+// The chapter whose sky, filter and light he sees; 0 when they don't belong together.
+static int ChapterInSight() {
+    const int chapter = int(game::GameCameraManager::Instance().curType) / 100;
+    if (game::BaseLightController::Instance().CurLight->Id / 100 != chapter) return 0;
+    for (const Ref<game::OutdoorBgController>& sky : SceneObject::FindAll<game::OutdoorBgController>())
+        if ((sky->BasePic->GetBelow<SpriteRenderer>()->GetColour().a > 0) != (sky->ChapterIndex == chapter))
+            return 0;
+    return chapter;
+}
+
+TEST_CASE("journey: who walks back into the last chapter sees it, and after a death his own") {
+    for (const int checkPoint : {200101, 300101, 400101, 500101, 700101}) {
+        CAPTURE(checkPoint);
+        Player player(checkPoint, 30);
+        const int chapter = checkPoint / 100000;
+        player.Walk(kLeft, Until(-0.5));
+        player.Wait(0.5f);
+        CHECK(ChapterInSight() == chapter - 1);
+        player.MayDie();
+        player.Robot().Die(game::DieType::Press);
+        player.AwaitRevival();
+        CHECK(ChapterInSight() == chapter);
+    }
+}
