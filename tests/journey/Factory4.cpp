@@ -92,11 +92,25 @@ TEST_CASE("journey: after a start below the elevator the memory does not come ag
     CHECK(!player.Find("Memory").IsActive());
 }
 
-TEST_CASE("journey: the crate that sinks in the iron comes back within the arm's reach") {
-    Player player(300401, 30);
-    Transform& crate = player.Find("Crate").GetTransform();
-    crate.SetPosition({player.XOf(17), crate.Position().y});
-    player.Wait({"it has sunk", [&] { return crate.Position().y < player.Place().y - 3; }}, 3);
-    player.Wait({"it is back", [&] { return crate.Position().y > player.Place().y; }}, 3);
-    Walk300401(player);
+TEST_CASE("journey: the crate that sinks in the iron comes back to the bank that he isn't on") {
+    struct Case {
+        int checkPoint;
+        bool changesBefore;
+    };
+    for (const Case& each : {Case{300401, false}, Case{300401, true}, Case{300402, true}}) {
+        CAPTURE(each.checkPoint);
+        CAPTURE(each.changesBefore);
+        Player player(each.checkPoint, 30);
+        if (each.changesBefore) {
+            player.WalkTo(each.checkPoint == 300401 ? 13.1 : 20.4);
+            ExchangeWith(player, "Crate");
+        }
+        Transform& crate = player.Find("Crate").GetTransform();
+        crate.SetPosition({player.XOf(17), crate.Position().y});
+        player.Wait({"it has sunk", [&] { return crate.Position().y < player.Place().y - 3; }}, 3);
+        player.Wait({"it is back", [&] { return crate.Position().y > player.Place().y; }}, 3);
+        player.Wait(1);
+        if (player.Place().x > player.XOf(19.5)) ExchangeWith(player, "Crate");
+        Walk300401(player);
+    }
 }

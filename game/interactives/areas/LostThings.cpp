@@ -8,6 +8,7 @@ namespace game {
 
 COMPONENT_FIELDS(LostThings) {
     FIELD(Things, "Things");
+    FIELD(Place, "Place");
     FIELD(Depth, "Depth");
 }
 
@@ -19,6 +20,7 @@ void LostThings::OnStep() {
     if (!isLost || !m_IsNeeded || std::exchange(m_IsFetched, true)) return;
     for (const Ref<SceneObject>& thing : Things)
         if (thing) Util::ResetComponentsOf(*thing);
+    if (Place) Things.front()->GetTransform().SetPosition(Place->Position());
 }
 
 } // namespace game

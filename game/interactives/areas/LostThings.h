@@ -5,7 +5,7 @@
 namespace game {
 
 // Lies over the ground from which a thing is needed. While the player is there, one that has sunk or fallen
-// for good goes back to where it began.
+// for good goes back to where it began, or to the place that is named.
 class LostThings final : public SimpleTriggerBase {
     COMPONENT(LostThings, SimpleTriggerBase)
 protected:
@@ -15,6 +15,7 @@ protected:
 
 private:
     std::vector<Ref<SceneObject>> Things; // are reset together, when the first one is lost
+    Ref<Transform> Place;                 // of the first one, when it is of no use where it began
     float Depth = 8;                      // below this area's place, at which it counts as lost
     bool m_IsNeeded = false, m_IsFetched = false;
 };
