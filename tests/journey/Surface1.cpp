@@ -75,6 +75,16 @@ WALKTHROUGH(200104, "over the lake on what gives way, and up with the windmill")
     player.Reach(200105);
 }
 
+TEST_CASE("journey: the slabs over the lake are back for who has jumped back from them") {
+    Player player(200104, 30);
+    player.WalkTo(92);
+    player.LeapTo(97, kTwice);
+    for (const Spot& spot : {Spot("NearSlab"), Spot(103.5), Spot("NearSlab"), Spot("Sinking")}) {
+        player.LeapTo(spot, kTwice);
+        player.Wait(spot.name.empty() ? 3 : 0); // on the spring
+    }
+}
+
 WALKTHROUGH(200105, "the zipline takes him to the far shore") {
     RideZipline(player, "Zipline");
     player.Reach(200301);

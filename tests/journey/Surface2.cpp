@@ -90,6 +90,25 @@ TEST_CASE("journey: the scales' crate cannot be pushed off the dock") {
     Push(player, "Ballast", Until(40)); // back to where it stood, and on to the scales
 }
 
+TEST_CASE("journey: the scales can be loaded again, whatever he has moved off them") {
+    Player player(200302, 30);
+    ClimbOnto(player, "Ballast");
+    player.WalkTo(37.3);
+    player.Steer(kRight); // and no further than below the left tray, or it would never get onto that
+    player.Wait(6);
+    player.Steer(0);
+    Pull(player, "Ballast", Until(38.5));
+    Operate(player, "HookSwitch", kDownKey,
+            {"it is thrown", [&] { return HeightOver(player, "Load", "Scales") < 1; }});
+    ClimbOnto(player, "Ballast");
+    player.WalkTo(41);
+    Pull(player, "Load", Until(40.9)); // now nothing gets from the dock onto the tray
+    ClimbOnto(player, "Ballast");
+    Operate(player, "HookSwitch", kUpKey,
+            {"it is fetched", [&] { return HeightOver(player, "Load", "Scales") > 5; }});
+    Walk200302(player);
+}
+
 WALKTHROUGH(200303, "the container is a step to its own cutter, and breaks the way open") {
     Operate(player, "CraneCrank", kDownKey,
             {"it is a step", [&] { return HeightOver(player, "Container", "CraneCrank") < 1.7f; }});
