@@ -75,6 +75,7 @@ COMPONENT_FIELDS(PowerConsoleInteractve) {
     FIELD(VisitorsNum, "VisitorsNum");
     FIELD(Pos, "Pos");
     FIELD(send, "send");
+    FIELD(restoreCube, "restoreCube");
 }
 
 bool PowerConsoleInteractve::CanInteract(const Ref<Interact>& asker, const CharacterActionInfo&) {

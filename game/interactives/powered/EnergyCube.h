@@ -1,5 +1,6 @@
 #pragma once
 
+#include "game/foundation/IRestoreBase.h"
 #include "game/foundation/callbacks/SendEvent.h"
 #include "game/interactives/core/InteractiveItem.h"
 
@@ -47,7 +48,7 @@ private:
 };
 
 // A cube that is put in switches its targets on, one that is taken out switches them off.
-class PowerConsoleInteractve final : public InteractiveItem {
+class PowerConsoleInteractve final : public InteractiveItem, public IRestoreBase {
     COMPONENT(PowerConsoleInteractve, InteractiveItem)
 public:
     enum class State { NoEnergy, InEnergy, OverEnergy, Activate, InTake, OverTake };
@@ -61,6 +62,7 @@ public:
     bool CanInteract(const Ref<Interact>& asker, const CharacterActionInfo&) override;
     InteractiveObjState GetInteractiveObjState() override { return m_InteractiveState; }
     void Send(bool on) const { send.Send_ACTIVATE(on); }
+    void RestoreToSavedStatus(int) override { TakeIn(restoreCube); }
 
 protected:
     void OnFrame() override;
@@ -70,6 +72,7 @@ private:
     void HandOver(CharacterController& taker);
     void Finish(State rest);
 
+    Ref<EnergyCubeInteractive> restoreCube;
     std::vector<Ref<IInteractive>> Visitors; // the oldest first
     InteractiveObjState m_InteractiveState = InteractiveObjState::Null;
     State m_state = State::NoEnergy;
