@@ -36,8 +36,9 @@ static void MakeLocationPoints(const std::vector<AIScenePointInfo>& points, Scen
 static void MakeStatePoint(const AIStatePointInfo& info, AIComponent& ai, SceneObject& holder) {
     AIStatePoint& point = MakeRoomPart<AIStatePoint>("Templates/AIStatePoint", holder);
     point.Init(info, ai, true);
-    if (info.IsReset) return;
-    if (const auto start = ai.Get<CharacterInitPosComp>()) start->SetInitPos(point.GetTransform());
+    if (info.IsReset && info.ResetCkpId != Util::GlobalData().CurCheckPoint) return;
+    const auto start = info.IsReset ? nullptr : ai.Get<CharacterInitPosComp>();
+    if (start) start->SetInitPos(point.GetTransform());
     point.ResetState();
 }
 

@@ -74,9 +74,18 @@ TEST_CASE("who lingers in the garden dies, and the boss begins that part anew") 
     }
 }
 
-TEST_CASE("journey: a start beyond the ravine finds pots and crates gone") {
+TEST_CASE("journey: who starts at a later part of the hunt finds the boss behind him") {
+    const std::pair<int, float> kPlaces[] = {{600302, 35.3f}, {600304, 124}};
+    for (const auto& [checkPoint, x] : kPlaces) {
+        Player player(checkPoint, 30);
+        CHECK(Vector2(GardenBoss().Position()) == Vector2(player.XOf(x), 0));
+    }
+}
+
+TEST_CASE("journey: a start beyond the ravine finds the crates gone and the first flower bed in pieces") {
     Player player(600303, 30);
-    for (const char* name : {"Pots", "FarPots", "CrateWire", "/Garden_2/FarCrate/Load"})
+    CHECK_FALSE(player.Find("/Garden_2/Bed/Whole").IsActive());
+    for (const char* name : {"CrateWire", "/Garden_2/FarCrate/Load"})
         CHECK_MESSAGE(!player.Find(name).IsActive(), name);
     CHECK(player.Find("LastPots").IsActive());
 }

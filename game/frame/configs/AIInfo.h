@@ -32,7 +32,7 @@ struct AIStatePointInfo {
     Vector3 Pos;
     int AiIndex = 0; // the tree, if it starts one
     bool AutoStart = false;
-    bool IsReset = false; // counts only after a death at ResetCkpId
+    bool IsReset = false; // counts only after a death or a start at ResetCkpId
     bool NoReset = false; // counts only at the beginning
     int ResetCkpId = 0;
     StateType BaseStateType{}; // Idle

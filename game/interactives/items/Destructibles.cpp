@@ -49,6 +49,12 @@ void FlowerBedDestructComp::ResetState() {
     ShowBroken(false);
 }
 
+void FlowerBedDestructComp::RestoreToSavedStatus(int) {
+    ShowWhole(false);
+    explodableObj->Object().SetActive(true);
+    explodableObj->explode();
+}
+
 void FlowerBedDestructComp::ShowWhole(bool isWhole) {
     detectCollider->SetEnabled(isWhole);
     for (const Ref<SceneObject>& part : originalObjs) part->SetActive(isWhole);

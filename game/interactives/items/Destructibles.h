@@ -26,7 +26,7 @@ public:
     void Destruct(Vector3 pos) override;
     void DestructMsgHandle() { Destruct(Vector3()); }
     void ResetState() override;
-    void RestoreToSavedStatus(int) override { ShowWhole(false); } // nothing is left of it
+    void RestoreToSavedStatus(int) override; // its rubble lies there
 
 protected:
     void OnStart() override;
