@@ -47,9 +47,9 @@ WALKTHROUGH(200504, "one box is both his step onto the pier and the weight that 
     player.WalkTo("FerryPlate");
     ExchangeWith(player, "StepBox");
     player.WalkTo(99.7);
-    player.Wait({"the ferry is near", [&] { return player.XOf("FerryBox") < player.XOf(106); }});
+    player.Wait({"the ferry is near", [&] { return player.XOf("FerryBox") < player.XOf(107); }});
     ExchangeWith(player, "FerryBox");
-    player.Wait(Until(115.8));
+    player.Wait(Until(115.3));
     player.Reach(200601);
 }
 

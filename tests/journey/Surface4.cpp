@@ -75,26 +75,58 @@ WALKTHROUGH(200606, "the carrier takes him over the canyon to the works") {
     player.Reach(300101);
 }
 
-TEST_CASE("journey: who lets go of the claw and trades back finds the box on it again, where it sank") {
+// He lets go and trades back, so that the box falls.
+static void DropBoxOfClaw(Player& player, const char* box, const char*) {
+    player.Tap(Key::Space);
+    ExchangeWith(player, box);
+    const Transform& lost = player.Find(box).GetTransform();
+    player.Wait({"it falls", [&, top = lost.Position().y] { return lost.Position().y < top - 5; }});
+}
+
+static void SwingBack(Player& player, const char*, const char* claw) {
+    SwingUp(player, claw, kLeft, 3);
+    player.Steer(kLeft);
+    player.Tap(Key::Space);
+    player.Wait(0.3f);
+    JumpOff(player, kLeft);
+    player.WalkTo({claw, -9});
+}
+
+TEST_CASE("journey: who comes back from the claw to its box's bank finds the box on it again") {
     const struct {
         int checkPoint;
         const char *box, *claw;
     } cases[] = {{200601, "FirstBox", "FirstClaw"}, {200605, "LastBox", "LastClaw"}};
-    for (const auto& [checkPoint, box, claw] : cases) {
-        CAPTURE(checkPoint);
-        Player player(checkPoint);
-        const float height = player.Find(box).GetTransform().Position().y;
-        player.WalkTo(checkPoint == 200601 ? Spot(13.6) : Spot("Plate"));
-        ExchangeWith(player, box);
-        player.Wait({"he hangs on the claw", [&] { return player.IsIn(game::StateType::OnChain); }}, 1);
-        player.Tap(Key::Space);
-        ExchangeWith(player, box);
-        const Transform& lost = player.Find(box).GetTransform();
-        player.Wait({"it falls", [&] { return lost.Position().y < height - 5; }});
-        player.Wait({"it is back", [&] { return lost.Position().y > height - 1; }});
-        player.Wait(2);
-        AllWalkthroughs().at(checkPoint)(player);
-    }
+    for (const auto& [checkPoint, box, claw] : cases)
+        for (const auto comeBack : {DropBoxOfClaw, SwingBack}) {
+            CAPTURE(checkPoint);
+            Player player(checkPoint);
+            const Transform& lost = player.Find(box).GetTransform();
+            const float height = lost.Position().y;
+            player.WalkTo(checkPoint == 200601 ? Spot(13.6) : Spot("Plate"));
+            ExchangeWith(player, box);
+            player.Wait({"he hangs on the claw", [&] { return player.IsIn(game::StateType::OnChain); }}, 1);
+            comeBack(player, box, claw);
+            player.Wait({"it is back", [&] { return lost.Position().y > height - 1; }});
+            player.Wait(2);
+            AllWalkthroughs().at(checkPoint)(player);
+        }
+}
+
+TEST_CASE("journey: who falls into the gorge dies, also when he changes places with a box down there") {
+    Player player(200603);
+    player.MayDie();
+    const float edge = player.Place().y;
+    const auto isBelow = [&](float depth) {
+        return [&, depth] { return player.Place().y < edge - depth || player.Robot().IsDie(); };
+    };
+    player.Walk(kLeft, {"he falls", isBelow(1)});
+    player.Find("BinBox").GetTransform().SetPosition({player.Place().x - 3, edge - 21, 0});
+    player.Walk(kLeft, {"it is near", isBelow(14)});
+    player.Hold(kExchangeKey);
+    player.Wait(0.3f);
+    player.Release(kExchangeKey);
+    player.Wait({"he is dead", [&] { return player.Robot().IsDie(); }}, 5);
 }
 
 TEST_CASE(
@@ -103,7 +135,7 @@ TEST_CASE(
         int checkPoint;
         const char* box;
         float x; // of the deep
-    } cases[] = {{200603, "BinBox", 43}, {200504, "StepBox", 115}};
+    } cases[] = {{200603, "BinBox", 43}, {200504, "StepBox", 115}, {200504, "FerryBox", 102}};
     for (const auto& [checkPoint, box, x] : cases) {
         CAPTURE(checkPoint);
         Player player(checkPoint);

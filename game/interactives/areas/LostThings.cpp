@@ -1,10 +1,16 @@
 #include "game/interactives/areas/LostThings.h"
 
 #include "engine/object/Transform.h"
+#include "engine/resource/Resources.h"
+#include "engine/resource/Template.h"
+#include "engine/run/Clock.h"
 #include "engine/type/Fields.h"
+#include "game/characters/CharacterController.h"
 #include "game/levels/checkpoints/ResetableList.h"
 
 namespace game {
+
+constexpr float kMissedAfter = 1; // s: who has just changed places with it is still here for a moment
 
 COMPONENT_FIELDS(LostThings) {
     FIELD(Things, "Things");
@@ -17,10 +23,24 @@ void LostThings::OnStep() {
     if (Things.empty() || !Things.front()) return;
     const bool isLost = Things.front()->GetTransform().Position().y < GetTransform().Position().y - Depth;
     if (!isLost) m_IsFetched = false;
-    if (!isLost || !m_IsNeeded || std::exchange(m_IsFetched, true)) return;
+    m_MissedFor = isLost && m_IsNeeded && !BearsAnybody() ? m_MissedFor + Clock::StepTime() : 0;
+    if (m_MissedFor < kMissedAfter || std::exchange(m_IsFetched, true)) return;
+    Flash();
     for (const Ref<SceneObject>& thing : Things)
         if (thing) Util::ResetComponentsOf(*thing);
     if (Place) Things.front()->GetTransform().SetPosition(Place->Position());
+    Flash();
+}
+
+// It would take him along.
+bool LostThings::BearsAnybody() const {
+    const Ref<CharacterController> thing = Things.front()->Get<CharacterController>();
+    return thing && !thing->PressLvCharacter.empty();
+}
+
+void LostThings::Flash() const {
+    Instantiate(*Resources::Load<Template>("Blueprints/Effect/Fetched"),
+                Things.front()->GetTransform().Position());
 }
 
 } // namespace game

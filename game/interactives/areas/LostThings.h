@@ -14,10 +14,14 @@ protected:
     void OnStep() override;
 
 private:
+    bool BearsAnybody() const;
+    void Flash() const; // where the first one is
+
     std::vector<Ref<SceneObject>> Things; // are reset together, when the first one is lost
     Ref<Transform> Place;                 // of the first one, when it is of no use where it began
-    float Depth = 8;                      // below this area's place, at which it counts as lost
+    float Depth = 8; // below this area's place, at which it counts as lost; negative for what has to hang
     bool m_IsNeeded = false, m_IsFetched = false;
+    float m_MissedFor = 0; // s
 };
 
 } // namespace game
