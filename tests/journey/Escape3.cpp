@@ -84,6 +84,15 @@ TEST_CASE("the crate can't be pushed into the alley, and comes back from its edg
     player.Reach(500303);
 }
 
+TEST_CASE("the plank over the chasm is there again for who has jumped back from it") {
+    Player player(500304, 30);
+    GoThrough(player, "RedIn");
+    player.LeapTo("Plank", kTwice);
+    player.JumpTo(111, kTwice);
+    player.Wait(5);
+    player.LeapTo("Plank", kTwice);
+}
+
 TEST_CASE("the game can be closed while a portal has the screen dark") {
     Player player(500301, 30);
     player.Walk(kRight, {"the screen goes dark", [] { return game::Util::GlobalData().ShowingMask; }});
