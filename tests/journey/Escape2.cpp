@@ -1,7 +1,10 @@
+#include <doctest/doctest.h>
+
 #include "game/ai/CharacterAIController.h"
 #include "game/mechanisms/platforms/MovePlatformSpeedMotor.h"
 #include "game/mechanisms/transport/AirTrain.h"
 #include "game/skills/attacks/ShootSkill.h"
+#include "tests/journey/PlayerAtBoxes.h"
 #include "tests/journey/PlayerWithArms.h"
 #include "tests/journey/Walkthrough.h"
 
@@ -27,7 +30,17 @@ WALKTHROUGH(500201, "he waits before the line of the air boss's sight, and passe
     player.Reach(500202);
 }
 
-WALKTHROUGH(500202, "on the train he keeps to the end that the beam spares, and leaves by the lamp") {
+WAY_BACK(500201) { // by the yard's pit, in which nobody waits for who has started here
+    ClimbOnto(player, "Box");
+    player.WalkTo({"YardLamp", 1});
+    PullTo(player, "YardLamp");
+    ExchangeWith(player, "Box");
+    player.WalkTo({"YardLamp", -1}); // the box has fallen into the pit
+    PullTo(player, "YardLamp");
+    ExchangeWith(player, "Box");
+}
+
+static void RideTrain(Player& player) {
     const auto& motor = player.Find<game::MovePlatformSpeedMotor>("Train");
     player.WalkTo(53.5);
     player.Wait({"the train sets off", [&] { return motor.IsMoving(); }});
@@ -41,6 +54,10 @@ WALKTHROUGH(500202, "on the train he keeps to the end that the beam spares, and 
     AwaitShot(player);
     MoveAlongDeck(player, 4);
     player.Wait({"the line ends", [&] { return !motor.IsMoving(); }});
+}
+
+WALKTHROUGH(500202, "on the train he keeps to the end that the beam spares, and leaves by the lamp") {
+    RideTrain(player);
     PullTo(player, "DockLamp");
     DropTo(player, 167.5);
     player.Wait(
@@ -52,4 +69,16 @@ WALKTHROUGH(500203, "he runs over the roofs before the beam") {
     player.Leap(kRight, kTwice);
     player.Leap(kRight, kTwice);
     player.Reach(500301);
+}
+
+TEST_CASE("the train: who stays on it at its end, or falls from the lamp, need not ride it again") {
+    for (const bool takesLamp : {false, true}) {
+        Player player(500202, 30);
+        RideTrain(player);
+        player.MayDie();
+        if (takesLamp) PullTo(player, "DockLamp");
+        player.AwaitRevival();
+        player.MayDie(false);
+        AllWalkthroughs().at(500203)(player);
+    }
 }
