@@ -1,12 +1,15 @@
 #include "game/puzzles/trigram/BaguaPieces.h"
 
+#include "engine/object/Transform.h"
+#include "engine/picture/Camera.h"
 #include "engine/picture/SpriteRenderer.h"
 #include "engine/type/Fields.h"
 #include "game/puzzles/PuzzleTools.h"
 
 namespace game::Puzzle {
 
-constexpr float kRingTurnTime = 1; // s
+constexpr float kRingTurnTime = 1;        // s
+constexpr Vector2 kLineReach(1.5f, 0.3f); // from its middle to the arrows beside it, and half-way to the next
 
 // Lines
 
@@ -31,6 +34,12 @@ void BaguaUnit::Select(bool isSelect) {
     for (const Ref<SpriteRenderer>& sprite : sprites)
         sprite->SetColour(isSelect ? selectedColor : unSelectedColor);
     selectBg->SetActive(isSelect);
+}
+
+bool BaguaUnit::IsAt(Vector2 pixel) const {
+    const Ray ray = Camera::Main()->ScreenRay(pixel);
+    const Vector3 place = GetTransform().ToLocal(ray.AtDepth(GetTransform().Position().z));
+    return std::abs(place.x) < kLineReach.x && std::abs(place.y) < kLineReach.y;
 }
 
 void BaguaUnit::Change() {

@@ -16,6 +16,7 @@ class BaguaUnit final : public Component {
 public:
     void Select(bool isSelect);
     bool IsSelected() const { return _isSelected; }
+    bool IsAt(Vector2 pixel) const;
     void Change();
     bool Check() const { return curVal == targetVal; }
 

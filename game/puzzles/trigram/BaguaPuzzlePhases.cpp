@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/input/Pointer.h"
 #include "engine/message/Messages.h"
 #include "engine/type/Fields.h"
 #include "game/foundation/time/Timer.h"
@@ -40,6 +41,7 @@ void BaguaPuzzlePhase::Hide() {
 }
 
 void BaguaPuzzlePhase::UseStick(Vector2 stick) {
+    if (Pointer::WentDown(PointerButton::Left)) Tap(Pointer::Position());
     m_Presses.ReadMove(stick, sensibility);
     if (!TakesInput()) return;
     const WaitingPresses::Press press = m_Presses.Next();
@@ -80,6 +82,13 @@ void BaguaUnitsPhase::SelectNext(int step) {
     Selected().Select(false);
     _selectedIndex = Wrapped(_selectedIndex + step, int(bUnits.size()));
     Selected().Select(true);
+}
+
+void BaguaUnitsPhase::Tap(Vector2 pixel) {
+    const auto line = std::ranges::find_if(bUnits, [&](const auto& unit) { return unit->IsAt(pixel); });
+    if (line == bUnits.end()) return;
+    if ((*line)->IsSelected()) return Press({.right = 1});
+    SelectNext(int(line - bUnits.begin()) - _selectedIndex);
 }
 
 void BaguaPuzzlePhase_1::ChangeIKPos(float x, float y) {

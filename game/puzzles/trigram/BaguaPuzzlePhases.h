@@ -24,6 +24,8 @@ public:
 
 protected:
     void OnStart() override { Rest(); }
+    virtual void Tap(Vector2) {} // a finger or the mouse, by its pixel
+    void Press(const WaitingPresses::Press& press) { m_Presses.Add(press); }
     void Rest() { _timerClock.Start(m_RestTime); }
     virtual bool TakesInput() const { return _timerClock.IsOver() && !_isSuccess; }
     bool Judge(bool isRight); // a wrong one sends failEvent; a right one finishes a moment later
@@ -52,6 +54,7 @@ public:
 
 protected:
     void OnStart() override;
+    void Tap(Vector2 pixel) override; // chooses a line, and flips the chosen one
     BaguaUnit& Selected() const { return *bUnits.at(size_t(_selectedIndex)); }
     void SelectNext(int step);
 

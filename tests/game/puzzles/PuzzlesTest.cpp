@@ -22,6 +22,8 @@
 #include "game/levels/flow/LevelManager.h"
 #include "game/puzzles/PuzzlePlay.h"
 #include "game/puzzles/line/Puzzle2Line.h"
+#include "game/puzzles/trigram/BaguaPuzzleController.h"
+#include "game/puzzles/trigram/BaguaPuzzlePhases.h"
 #include "game/puzzles/tubes/EnergyTubeDot.h"
 #include "game/ui/hud/GameUI.h"
 #include "game/ui/windows/UIManager.h"
@@ -119,6 +121,24 @@ TEST_CASE("puzzles: a tap is enough to step up to a board and open it, and the n
         player.Tap(Key::E);
         CHECK(!play.IsInPlay());
     }
+}
+
+TEST_CASE("puzzles: a tap on a line of the trigram chooses it, and the next one flips it") {
+    Player player("tryout/trigram");
+    OpenPuzzle(player, "Puzzle");
+    const auto& panel = player.Find<Puzzle::BaguaPuzzleController>("Puzzle");
+    player.Wait({"a phase shows", [&] { return panel.IsPhaseShown(); }}, 10);
+    player.Wait(0.5f);
+    const Puzzle::BaguaUnit& line = *panel.Phase().Get<Puzzle::BaguaUnitsPhase>()->bUnits.back();
+    const bool before = line.Check();
+    const Vector3 arrow = line.GetTransform().Position() + Vector3(1.3f, 0, 0);
+    Click(player, arrow);
+    player.Wait(0.5f);
+    CHECK(line.IsSelected());
+    CHECK(line.Check() == before);
+    Click(player, arrow);
+    player.Wait(0.5f);
+    CHECK(line.Check() != before);
 }
 
 TEST_CASE("puzzles: a pause holds play, and a death in it gives him back") {
