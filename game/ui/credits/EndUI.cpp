@@ -7,6 +7,8 @@
 #include "engine/type/Fields.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/UiRect.h"
+#include "game/frame/GlobalData.h"
+#include "game/frame/texts/LocalizationText.h"
 #include "game/levels/flow/LevelManager.h"
 #include "game/ui/credits/CreditsLanguage.h"
 #include "game/ui/windows/Fade.h"
@@ -19,6 +21,7 @@ ENUM_NAMES(game::EndUiType, 0, 2);
 namespace game {
 
 constexpr Vector2 kChineseLogoPlace{-344, -229}, kLogoPlace{-373, -187};
+constexpr int kPromptId = 10122, kPadPromptId = 10124;
 constexpr float kOverlayTime = 1, kLeaveDelay = 0.5f, kEndKeepTime = 5; // s
 
 COMPONENT_FIELDS(EndUI) {
@@ -39,9 +42,11 @@ void EndUI::GetComp() {
 
 void EndUI::RegisterAllMessages() {
     Messages::Add("MSG_LANGUAGE_CHANGE", Bind<&EndUI::LanguageChange>(*this));
+    Messages::Add("MSG_INPUT_CHANGE", Bind<&EndUI::ShowPrompt>(*this));
 }
 void EndUI::UnregisterAllMessages() {
     Messages::Remove("MSG_LANGUAGE_CHANGE", Bind<&EndUI::LanguageChange>(*this));
+    Messages::Remove("MSG_INPUT_CHANGE", Bind<&EndUI::ShowPrompt>(*this));
 }
 
 void EndUI::LanguageChange() {
@@ -49,8 +54,15 @@ void EndUI::LanguageChange() {
         m_logo->Get<UiRect>()->SetAnchoredPosition(ShowsChinese() ? kChineseLogoPlace : kLogoPlace);
 }
 
+void EndUI::ShowPrompt() {
+    if (!m_fade) return; // it is shown soon
+    const int id = Util::GlobalData().ControllerInUse() ? kPadPromptId : kPromptId;
+    m_fade->GetBelow<LocalizationText>(true)->SetData(id, "");
+}
+
 void EndUI::Show(EndUiType type) {
     GetComp();
+    ShowPrompt();
     StopAllRoutines();
     m_fadeTween.Kill();
     m_CanLeave = false;

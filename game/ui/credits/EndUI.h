@@ -31,6 +31,7 @@ protected:
 private:
     void GetComp();
     void LanguageChange();
+    void ShowPrompt(); // tells who plays with a pad of its buttons
     Routine ShowLogo();
     Routine ShowAll();
     Routine AllowLeaving();

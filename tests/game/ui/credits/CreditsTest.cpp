@@ -55,6 +55,12 @@ TEST_CASE("the end screen takes no key while it fades in, and then one leads to 
 
     UIManager::Instance().LoadUI<EndUI>()->Show(EndUiType::C2);
     world.Step(100);
+    input::Feed(PadPlugInput{1, true, {}});
+    world.Step(2);
+    input::Feed(PadInput{1, PadElement::Left, 1});
+    world.Step(2);
+    const Transform& window = UIManager::Instance().GetUI("EndUI")->GetTransform();
+    CHECK(window.FindChild("Fade/Text")->Get<TextMesh>()->Text() == "Press any button");
     world.Tap(Key::Escape, 300);
     CHECK(world.Top() == "EndUI");
     CHECK(!LevelManager::Instance().IsLeaving());
