@@ -1,5 +1,6 @@
 #include "game/characters/CharacterData.h"
 #include "game/characters/interact/IInteractive.h"
+#include "game/characters/motor/CharacterMotor2D.h"
 #include "tests/journey/PlayerAtBoxes.h"
 #include "tests/journey/PlayerAtConsoles.h"
 #include "tests/journey/PlayerInMech.h"
@@ -195,11 +196,41 @@ TEST_CASE("journey: a box that sinks in the iron comes down the chute again, als
     }
 }
 
-TEST_CASE("journey: the box that weighs the bridge down after a later start comes back from the iron too") {
-    Player player(300304, 30);
-    const Vector3 sunk = player.Find("LostBox").GetTransform().Position();
-    player.Find("/Factory_3/OnTheScale/Box").GetTransform().SetPosition(sunk);
-    player.Wait({"it is back", [&] { return LocalPlace(player, "OnTheScale/Box").x < -14; }}, 10);
+TEST_CASE("journey: a huge box that lies out of reach comes down its chute again where it is needed") {
+    struct Loss {
+        int checkPoint;
+        const char *box, *chute;
+        Vector2 lost, needed; // in the room
+    };
+    const Loss kLosses[] = {
+        {300302, "StepBox", "StepChute", {46, 7.1f}, {33, 2.2f}}, // thrown up from a jump
+        {300302, "StepBox", "StepChute", {26, 0.9f}, {33, 2.2f}},
+        {300303, "ThrowBox", "Chute", {40, 3.1f}, {50, 6.2f}},
+        {300303, "ThrowBox", "Chute", {76, 8.3f}, {50, 6.2f}},
+        {300304, "/Factory_3/OnTheScale/Box", "Chute", {64, 2.4f}, {73, 6.2f}}, // in the iron
+    };
+    for (const Loss& loss : kLosses) {
+        CAPTURE(&loss - kLosses);
+        Player player(loss.checkPoint, 30);
+        const Vector2 origin(player.Find("/Factory_3").GetTransform().Position());
+        player.Find(loss.box).GetTransform().SetPosition(origin + loss.lost);
+        player.Robot().m_Motor2D->Teleport(origin + loss.needed);
+        player.Wait(3);
+        CHECK(player.XOf(loss.box) == doctest::Approx(player.XOf(loss.chute)).epsilon(0.001));
+    }
+}
+
+TEST_CASE("journey: the bridge does not carry off the mech that takes the box from the scale") {
+    Player player(300303, 30);
+    BoardMech(player);
+    Lift(player, "ThrowBox");
+    DriveTo(player, 59);
+    Throw(player);
+    AwaitDeck(player, "ChannelBridge/Deck", 0);
+    Lift(player, "ThrowBox");
+    DriveTo(player, "ChannelBridge");
+    player.Wait(2);
+    CHECK(LocalPlace(player, "ChannelBridge/Deck").y == doctest::Approx(0));
 }
 
 TEST_CASE("journey: a load that a jump drives into a ledge comes out of it again") {

@@ -1,6 +1,8 @@
 #include "game/interactives/areas/LostThings.h"
 
 #include "engine/object/Transform.h"
+#include "engine/physics/Collider.h"
+#include "engine/physics/RigidBody.h"
 #include "engine/resource/Resources.h"
 #include "engine/resource/Template.h"
 #include "engine/run/Clock.h"
@@ -16,12 +18,21 @@ COMPONENT_FIELDS(LostThings) {
     FIELD(Things, "Things");
     FIELD(Place, "Place");
     FIELD(Depth, "Depth");
+    FIELD(m_StayInside, "StayInside");
+}
+
+bool LostThings::IsLost() const {
+    const Vector2 place(Things.front()->GetTransform().Position());
+    if (place.y < GetTransform().Position().y - Depth) return true;
+    const Ref<RigidBody> body = Things.front()->Get<RigidBody>();
+    const bool isCarried = body && !body->Simulated();
+    return m_StayInside && !isCarried && !_collider->Bounds().Contains(place);
 }
 
 // Once for each time that it is lost: what can't be reset stays where it is.
 void LostThings::OnStep() {
     if (Things.empty() || !Things.front()) return;
-    const bool isLost = Things.front()->GetTransform().Position().y < GetTransform().Position().y - Depth;
+    const bool isLost = IsLost();
     if (!isLost) m_IsFetched = false;
     m_MissedFor = isLost && m_IsNeeded && !BearsAnybody() ? m_MissedFor + Clock::StepTime() : 0;
     if (m_MissedFor < kMissedAfter || std::exchange(m_IsFetched, true)) return;

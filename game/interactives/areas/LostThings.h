@@ -4,8 +4,8 @@
 
 namespace game {
 
-// Lies over the ground from which a thing is needed. While the player is there, one that has sunk or fallen
-// for good goes back to where it began, or to the place that is named.
+// Lies over the ground from which a thing is needed. While the player is there, one that has sunk, has fallen
+// for good or lies out of reach goes back to where it began, or to the place that is named.
 class LostThings final : public SimpleTriggerBase {
     COMPONENT(LostThings, SimpleTriggerBase)
 protected:
@@ -14,12 +14,14 @@ protected:
     void OnStep() override;
 
 private:
+    bool IsLost() const;
     bool BearsAnybody() const;
     void Flash() const; // where the first one is
 
     std::vector<Ref<SceneObject>> Things; // are reset together, when the first one is lost
     Ref<Transform> Place;                 // of the first one, when it is of no use where it began
     float Depth = 8; // below this area's place, at which it counts as lost; negative for what has to hang
+    bool m_StayInside = false; // it also counts as lost when it lies outside this area
     bool m_IsNeeded = false, m_IsFetched = false;
     float m_MissedFor = 0; // s
 };
