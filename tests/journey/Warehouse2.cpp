@@ -85,9 +85,17 @@ WALKTHROUGH(100203, "beyond the shaft one cube wakes the door and then feeds the
     player.Reach(100301);
 }
 
-TEST_CASE("journey 100301: who starts beyond the second hall finds its exit open") {
+TEST_CASE(
+    "journey 100301: who starts beyond the second hall finds its exit open, and can't shut the cube out") {
     Player player(100301);
     player.Wait({"the exit opens", [&] { return IsShutterOpen(player, "Exit"); }}, 1);
+    player.WalkTo({"Cube", 0.6f});
+    Take(player, "Cube");
+    player.WalkTo({"Exit", 3});
+    PutDown(player);
+    Press(player, "Charger");
+    player.Wait(2);
+    CHECK(IsShutterOpen(player, "Exit"));
 }
 
 TEST_CASE("journey 100202: a death puts boxes, switch and shutters back") {

@@ -1,3 +1,4 @@
+#include "game/characters/motor/CharacterMotor2D.h"
 #include "game/frame/GlobalData.h"
 #include "game/frame/camera/GameCameraManager.h"
 #include "game/mechanisms/elevators/HandleSwitch.h"
@@ -111,4 +112,16 @@ TEST_CASE("journey 100302: who jumps onto the far hoist as it sinks gets back ov
     player.LeapTo(58.5, kTwice);
     player.LeapTo(54, kTwice);
     player.Expect(player.Place().x < player.XOf(55), "he is back at the consoles");
+}
+
+TEST_CASE("journey 100303: the pit before the gravity console kills also who falls in without gravity") {
+    Player player(100303, 30);
+    game::CharacterMotor2D& motor = *player.Robot().m_Motor2D;
+    motor.Teleport(
+        {player.XOf({"GravityConsole", -1}), player.Find("GravityConsole").GetTransform().Position().y});
+    player.Wait(1);
+    Press(player, "GravityConsole");
+    player.Wait(3);
+    motor.Teleport({player.XOf(97), player.Place().y - 8});
+    player.AwaitRevival();
 }
