@@ -39,6 +39,12 @@ WALKTHROUGH(200503, "no box goes up steps: he fetches it from above, and climbs 
     player.Reach(200504);
 }
 
+WAY_BACK(200504) { // the box by which he came up is still there
+    player.WalkTo(80);
+    ClimbOnto(player, "YardBox");
+    player.JumpTo(83.8, kTwice);
+}
+
 WALKTHROUGH(200504, "one box is both his step onto the pier and the weight that runs the ferry") {
     Push(player, "StepBox", Until(95.8));
     ClimbOnto(player, "StepBox");

@@ -29,6 +29,12 @@ bool LostThings::IsLost() const {
     return m_StayInside && !isCarried && !_collider->Bounds().Contains(place);
 }
 
+void LostThings::ResetState() {
+    SimpleTriggerBase::ResetState();
+    m_IsFetched = false;
+    m_MissedFor = kMissedAfter;
+}
+
 // Once for each time that it is lost: what can't be reset stays where it is.
 void LostThings::OnStep() {
     if (Things.empty() || !Things.front()) return;

@@ -8,6 +8,9 @@ namespace game {
 // for good or lies out of reach goes back to where it began, or to the place that is named.
 class LostThings final : public SimpleTriggerBase {
     COMPONENT(LostThings, SimpleTriggerBase)
+public:
+    void ResetState() override; // listed behind a thing, it fetches that before the screen is clear
+
 protected:
     void EnterTriggerAct(Collider&) override { m_IsNeeded = true; }
     void ExitTriggerAct(Collider&) override { m_IsNeeded = false; }
