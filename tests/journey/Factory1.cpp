@@ -60,7 +60,7 @@ WALKTHROUGH(300102, "he rides with the dolls, and gets off before the saw") {
     player.WalkTo(45.5);
     player.Wait(Until("he is over the melt", [&] { return player.Place().x > player.XOf(55); }));
     player.Picture("dolls");
-    player.Wait(Until("he is across", [&] { return player.Place().x > player.XOf(63.2); }));
+    player.Wait(Until("he is across", [&] { return player.Place().x > player.XOf(62.7); }));
     player.JumpTo(65.6);
     player.Reach(300103);
 }

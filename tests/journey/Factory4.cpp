@@ -87,9 +87,21 @@ TEST_CASE("journey: a start behind the gate finds the crate holding it open") {
     player.WalkTo(22);
 }
 
-TEST_CASE("journey: after a start below the elevator the memory does not come again") {
+TEST_CASE("journey: after a start below the elevator neither the memory nor the solved tubes come again") {
     Player player(300403, 30);
     CHECK(!player.Find("Memory").IsActive());
+    const auto& motor = player.Find<game::MfElevatorMotor>("Elevator");
+    const Until stands{"the elevator stands", [&] { return !motor.IsMoving(); }};
+    Press(player, "CallBottom");
+    player.Wait(stands);
+    Operate(player, "Lever", kUpKey, {"it sets off", [&] { return motor.IsMoving(); }});
+    player.Wait(stands);
+    GoUpToTheTubes(player);
+    player.Steer(kRight);
+    player.Wait(4);
+    CHECK(!TubesAreInPlay(player));
+    PassTheSwitch(player);
+    player.WalkTo(61);
 }
 
 TEST_CASE("journey: the crate that sinks in the iron comes back to the bank that he isn't on") {

@@ -159,6 +159,7 @@ void EnergyTube::RestoreToSavedStatus(int) {
     send.Send_ACTIVATE(true);
     for (const Ref<EnergyTubePanel>& panel : Panel) panel->GoToEndState();
     mgr->SpendConsole(); // the orb is at its start, before a piece that has no way for it
+    if (push) push->End();
 }
 
 // The HUD's buttons
