@@ -85,6 +85,15 @@ TEST_CASE("after a death the temple stands, and falls again") {
     }
 }
 
+TEST_CASE("who stands under the temple's roof as it falls dies, and it stands again") {
+    Player player(600103);
+    player.WalkTo(85);
+    player.MayDie();
+    player.Find<game::PillarDestruct>("/Garden_1/Temple/Left").Destruct();
+    player.AwaitRevival();
+    CHECK(player.Find("Roof").GetTransform().Position().y > 7);
+}
+
 TEST_CASE("after a quit the garden lies in ruins as he left it") {
     Player player(600103);
     AllWalkthroughs().at(600103)(player);

@@ -6,6 +6,7 @@
 #include "engine/physics/RigidBody.h"
 #include "engine/run/Clock.h"
 #include "engine/type/Fields.h"
+#include "game/characters/hero/Robot.h"
 #include "game/characters/input/InputMgr.h"
 #include "game/foundation/callbacks/SendEvent.h"
 #include "game/foundation/objects/ObjectTool.h"
@@ -15,6 +16,7 @@
 namespace game {
 
 constexpr Vector2 kBranchPush{0, -10};
+constexpr float kLegs = 0.3f;         // above his feet, and above any ground that he stands on
 constexpr float kRockingStick = 0.5f; // beyond this the stick is held to a side
 
 static void PutBackAtRest(RigidBody& body, const Util::SaveTransformInfo& pose) {
@@ -47,7 +49,13 @@ protected:
             pillar->DestructEv = Bind<&Temple::Destruct>(*this);
         rooftop->SetFreeze(BodyFreeze::All);
     }
-    void OnStep() override { IgnoreRobotsBody(*rooftop); }
+    void OnStep() override {
+        IgnoreRobotsBody(*rooftop);
+        const Ref<CharacterController> robot = Robot();
+        if (!robot || robot->IsDie()) return;
+        const Vector2 legs = Vector2(robot->Position()) + Vector2(0, kLegs);
+        if (rooftop->Get<Collider>()->Contains(legs)) robot->Die(DieType::Press); // it has come down on him
+    }
 
 private:
     Ref<RigidBody> rooftop;
