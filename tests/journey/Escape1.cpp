@@ -111,3 +111,9 @@ TEST_CASE("roofs: who drops the crate too early gets past by the booth") {
     LetPass(player, kCourtDize, "CourtBooth", kLeft, 3.5f);
     LeaveTheCourt(player);
 }
+
+TEST_CASE("roofs: the pit of the mech's yard can be left by who comes back to it from a later start") {
+    Player player(500201);
+    player.WalkTo({"YardLamp", -1});
+    player.Walk(kRight, Until("500201"));
+}

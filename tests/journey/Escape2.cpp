@@ -4,7 +4,6 @@
 #include "game/mechanisms/platforms/MovePlatformSpeedMotor.h"
 #include "game/mechanisms/transport/AirTrain.h"
 #include "game/skills/attacks/ShootSkill.h"
-#include "tests/journey/PlayerAtBoxes.h"
 #include "tests/journey/PlayerWithArms.h"
 #include "tests/journey/Walkthrough.h"
 
@@ -28,16 +27,6 @@ WALKTHROUGH(500201, "he waits before the line of the air boss's sight, and passe
     player.WalkTo(34);
     AwaitShot(player);
     player.Reach(500202);
-}
-
-WAY_BACK(500201) { // by the yard's pit, in which nobody waits for who has started here
-    ClimbOnto(player, "Box");
-    player.WalkTo({"YardLamp", 1});
-    PullTo(player, "YardLamp");
-    ExchangeWith(player, "Box");
-    player.WalkTo({"YardLamp", -1}); // the box has fallen into the pit
-    PullTo(player, "YardLamp");
-    ExchangeWith(player, "Box");
 }
 
 static void RideTrain(Player& player) {
