@@ -4,6 +4,7 @@
 #include "tests/journey/PlayerAtBoxes.h"
 #include "tests/journey/PlayerAtConsoles.h"
 #include "tests/journey/PlayerInMech.h"
+#include "tests/journey/PlayerWithArms.h"
 #include "tests/journey/PlayerWithPlug.h"
 #include "tests/journey/Walkthrough.h"
 
@@ -217,6 +218,19 @@ TEST_CASE("journey: a huge box that lies out of reach comes down its chute again
         player.Robot().m_Motor2D->Teleport(origin + loss.needed);
         player.Wait(3);
         CHECK(player.XOf(loss.box) == doctest::Approx(player.XOf(loss.chute)).epsilon(0.001));
+    }
+}
+
+TEST_CASE("journey: who falls between a huge box and the wall behind it gets out by the lamp") {
+    constexpr float kGap = 0.45f, kHalfBox = 0.9f; // he is 0.4 wide
+    for (const auto& [wall, lamp] : {std::pair(Vector2(29, 0), "LowLamp"), {Vector2(44, 2.2f), "HighLamp"}}) {
+        Player player(300302, 30);
+        const Vector2 foot = Vector2(player.Find("/Factory_3").GetTransform().Position()) + wall;
+        player.Find("StepBox").GetTransform().SetPosition(foot + Vector2(-kGap - kHalfBox, kHalfBox));
+        player.Robot().m_Motor2D->Teleport(foot + Vector2(-kGap / 2, 0.1f));
+        player.Wait(1);
+        PullTo(player, lamp);
+        DropTo(player, wall.x + 1);
     }
 }
 
