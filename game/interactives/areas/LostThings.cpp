@@ -7,7 +7,9 @@
 #include "engine/resource/Template.h"
 #include "engine/run/Clock.h"
 #include "engine/type/Fields.h"
-#include "game/characters/CharacterController.h"
+#include "game/characters/hero/Robot.h"
+#include "game/characters/states/StateManager.h"
+#include "game/characters/states/StateType.h"
 #include "game/levels/checkpoints/ResetableList.h"
 
 namespace game {
@@ -40,7 +42,7 @@ void LostThings::OnStep() {
     if (Things.empty() || !Things.front()) return;
     const bool isLost = IsLost();
     if (!isLost) m_IsFetched = false;
-    m_MissedFor = isLost && m_IsNeeded && !BearsAnybody() ? m_MissedFor + Clock::StepTime() : 0;
+    m_MissedFor = isLost && m_IsNeeded && !IsInUse() ? m_MissedFor + Clock::StepTime() : 0;
     if (m_MissedFor < kMissedAfter || std::exchange(m_IsFetched, true)) return;
     Flash();
     for (const Ref<SceneObject>& thing : Things)
@@ -49,10 +51,12 @@ void LostThings::OnStep() {
     Flash();
 }
 
-// It would take him along.
-bool LostThings::BearsAnybody() const {
-    const Ref<CharacterController> thing = Things.front()->Get<CharacterController>();
-    return thing && !thing->PressLvCharacter.empty();
+// Standing on it he would be taken along, and pushing it he would run on, over an edge perhaps.
+bool LostThings::IsInUse() const {
+    const Ref<CharacterController> player = Player(), thing = Things.front()->Get<CharacterController>();
+    const bool pushes =
+        player && player->m_StateManager && player->m_StateManager->IsIn(StateType::PullAndPush);
+    return pushes || (thing && !thing->PressLvCharacter.empty());
 }
 
 void LostThings::Flash() const {

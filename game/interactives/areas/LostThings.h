@@ -18,7 +18,7 @@ protected:
 
 private:
     bool IsLost() const;
-    bool BearsAnybody() const;
+    bool IsInUse() const;
     void Flash() const; // where the first one is
 
     std::vector<Ref<SceneObject>> Things; // are reset together, when the first one is lost
