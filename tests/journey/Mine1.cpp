@@ -111,3 +111,16 @@ TEST_CASE("journey: a crate that comes down with the mine's last lift stays in i
     ClimbOnto(player, "Crate");
     player.Reach(400301);
 }
+
+TEST_CASE("journey: the crate for the mine's lift can't be pushed onto the electric floor") {
+    Player player(400103, 30);
+    const game::CharacterController& crate = player.Find<game::CharacterController>("Crate");
+    player.Robot().m_Motor2D->Teleport(Vector2(crate.Position()) + Vector2(1.2f, -0.5f));
+    player.Steer(kLeft);
+    player.Wait(5);
+    CHECK(crate.Position().x > player.XOf(77.2));
+    player.Steer(0);
+    ClimbOnto(player, "Crate");
+    player.WalkTo(76.4);
+    Push(player, "Crate", Until(88.3));
+}
