@@ -234,6 +234,26 @@ TEST_CASE("journey: who falls between a huge box and the wall behind it gets out
     }
 }
 
+TEST_CASE("journey: a box that lands on the edge of the scale brings the bridge down for good") {
+    Player player(300303, 30);
+    Transform& box = player.Find("ThrowBox").GetTransform();
+    box.SetPosition({player.XOf(67.9), box.Position().y});
+    player.Wait(8);
+    CHECK(LocalPlace(player, "ChannelBridge/Deck").y == doctest::Approx(0));
+}
+
+TEST_CASE("journey: no huge box is pushed into the low door, where only the robot can follow") {
+    Player player(300305, 30);
+    BoardMech(player);
+    Transform& box = player.Find("/Factory_3/OnTheScale/Box").GetTransform();
+    const Vector3 socket = player.Find("Socket").GetTransform().Position();
+    box.SetPosition(socket + Vector3(3, 0.95f));
+    Mech().m_Motor2D->Teleport(socket);
+    player.Steer(kRight);
+    player.Wait(8);
+    CHECK(box.Position().x < player.XOf("LowDoor") + 136);
+}
+
 TEST_CASE("journey: the bridge does not carry off the mech that takes the box from the scale") {
     Player player(300303, 30);
     BoardMech(player);
