@@ -154,6 +154,17 @@ TEST_CASE("journey: machine 0 stands behind the rotating cubes") {
     });
 }
 
+TEST_CASE("journey: who has gone on past machine 0 can come back for it") {
+    Player player(200501, 30);
+    player.WalkTo({"Cubes", -4.8f});
+    player.JumpTo({"Cubes", -5.6f});
+    player.JumpTo({"Barge", 2.1f}, kTwice);
+    player.JumpTo({"Cubes", -5}, kTwice);
+    SolveRotatingCubes(player, "Cubes");
+    PushMachine(player, 0);
+    CHECK(game::InhibitionMachineUtil::IsMachineOn(0));
+}
+
 TEST_CASE("journey: a death hangs the scales' crate up again, and drains the basin") {
     Player player(200302, 30);
     Operate(player, "HookSwitch", kDownKey,
