@@ -1,6 +1,7 @@
 #include "game/characters/CharacterData.h"
 #include "game/characters/interact/IInteractive.h"
 #include "game/characters/motor/CharacterMotor2D.h"
+#include "game/vehicles/mecha/MechaPoint.h"
 #include "tests/journey/PlayerAtBoxes.h"
 #include "tests/journey/PlayerAtConsoles.h"
 #include "tests/journey/PlayerInMech.h"
@@ -294,6 +295,23 @@ TEST_CASE("journey: the mech hangs in its arm wherever its room lies, and goes w
     CHECK(Distance(Mech().Position(), player.Find("Grip").GetTransform().Position()) < 3);
     for (const int checkPoint : {300401, 300402}) AllWalkthroughs().at(checkPoint)(player);
     CHECK(!game::MechaController::ins);
+}
+
+TEST_CASE("journey: the mech whose pilot dies far back in the room before waits under its arm again") {
+    Player player(300303, 30);
+    BoardMech(player);
+    const Vector3 origin = player.Find("/Factory_3").GetTransform().Position();
+    const auto put = [&](game::CharacterController& who, std::initializer_list<float> way) {
+        for (const float x : way) who.m_Motor2D->Teleport(origin + Vector3(x, 0.1f)), player.Wait(1);
+    };
+    put(Mech(), {20, 10, -10, -14, -16, -17, -18, -20, -40, -50, -60, -68, -70, -73});
+    player.Wait({"its room has gone", [] { return !SceneObject::FindFirst<game::MechaPoint>(); }});
+    player.MayDie();
+    player.Robot().Die(game::DieType::Press);
+    player.AwaitRevival();
+    put(player.Robot(), {-30, -17, -14, -10, -2});
+    player.Wait({"it waits", [&] { return Distance(Mech().Position(), origin + Vector3(16, 0)) < 0.5f; }},
+                10);
 }
 
 TEST_CASE("journey: the lift does not pin a cable that was dragged below it") {

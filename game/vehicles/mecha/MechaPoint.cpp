@@ -32,7 +32,8 @@ void MechaPoint::OnSceneInit() {
     if (mech && mech->Rider()) return;
     const Ref<CheckPoint> current = LevelManager::Instance().CurrentCheckPoint;
     const bool isLost = !mech || !mech->m_Detection->IsGround(); // the floor has gone with its room
-    if ((current && Serves(current->Id)) || (isFirst && isLost)) Park();
+    // Taken out of this room and left behind, it is under its arm again.
+    if ((current && Serves(current->Id)) || (isFirst && isLost) || isUnderArm) Park();
 }
 
 void MechaPoint::OnReset(int checkPoint) {
