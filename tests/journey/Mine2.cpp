@@ -1,3 +1,4 @@
+#include "game/characters/motor/CharacterMotor2D.h"
 #include "game/levels/lights/InhibitionMachineUtil.h"
 #include "tests/journey/PlayerAtPuzzles.h"
 #include "tests/journey/PlayerWithArms.h"
@@ -54,6 +55,15 @@ TEST_CASE("the mine's machine stands behind the light line, up two lamps") {
     Player player(400303);
     SwitchOnMachine2(player);
     CHECK(game::InhibitionMachineUtil::IsMachineOn(2));
+}
+
+// A death beyond it would leave him without the ball that carries him over the chasm.
+TEST_CASE("journey: who leaps from the mine's gallery does not miss the checkpoint below") {
+    Player player(400302, 30);
+    player.Robot().m_Motor2D->Teleport({player.XOf(73), 9.2f});
+    player.Wait(0.1f);
+    CHECK(player.Place().y > 8.5f);
+    CHECK(player.CheckPoint() == 400303);
 }
 
 TEST_CASE("journey: a later start finds the rocks behind him blasted") {
