@@ -187,6 +187,11 @@ COMPONENT_FIELDS(SocketInteract) {
     FIELD(sendTake, "sendTake");
 }
 
+// Empty it is nothing to an empty-handed mech, whose pilot could not get out before it.
+bool SocketInteract::CanInteract(const Ref<Interact>& asker, const CharacterActionInfo&) {
+    return plug || (asker && asker->Character().Data->iHoldObject.As<PlugInteract>());
+}
+
 bool SocketInteract::CanInteract(InteractiveType question, Sender sender) {
     if (plug) return question == InteractiveType::Take;
     return question == InteractiveType::PutIn && sender && sender->Data->iHoldObject.As<PlugInteract>();

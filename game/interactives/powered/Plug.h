@@ -66,7 +66,7 @@ public:
     Ref<PlugInteract> plug; // inside
     Ref<Transform> pos;     // where it sits
 
-    using InteractiveItem::CanInteract;
+    bool CanInteract(const Ref<Interact>& asker, const CharacterActionInfo& action) override;
     bool CanInteract(InteractiveType question, Sender sender) override;
     void StartInteract(InteractiveType request, Sender sender) override;
     void Release(); // its plug has come out

@@ -52,6 +52,13 @@ TEST_CASE("plug: a press near the socket plugs it in, and further off lets go of
     }
 }
 
+TEST_CASE("plug: before an empty socket the pilot of an empty-handed mech can get out") {
+    Player player("tryout/yard/plug");
+    BoardMech(player);
+    DriveTo(player, 14.5);
+    LeaveMech(player);
+}
+
 TEST_CASE("plug: the end of the cable tears it away, and so does the end of its room") {
     Player player("tryout/yard/plug");
     const auto isEmptyHanded = [] { return !Mech().Data->iHoldObject; };
