@@ -3,6 +3,7 @@
 #include "engine/animation/Animator.h"
 #include "engine/message/Messages.h"
 #include "engine/physics/BoxCollider.h"
+#include "engine/physics/Contact.h"
 #include "engine/physics/RigidBody.h"
 #include "engine/resource/Template.h"
 #include "engine/type/Fields.h"
@@ -25,17 +26,20 @@ static bool IsCharacterNear(int id, const Component& thing, float distance) {
     return character && std::abs(character->Position().x - thing.GetTransform().Position().x) <= distance;
 }
 
-// Shows its effect at the first thing that it hits.
+// Shows its effect at the first thing that it hits. On the ground it is ground: nobody pushes it on.
 class DropObject final : public Component, public IResetable {
     COMPONENT(DropObject, Component)
 public:
     void ResetState() override {
         _playedEffect = false;
         effect->SetActive(false);
+        Get<RigidBody>()->SetFreeze(BodyFreeze::None);
     }
 
 protected:
-    void OnContactBegin(const Contact&) override {
+    void OnContactBegin(const Contact& contact) override {
+        if (contact.other->Object().Layer() == LayerMgr::Walks())
+            Get<RigidBody>()->SetFreeze(BodyFreeze::All);
         if (std::exchange(_playedEffect, true)) return;
         effect->GetTransform().SetPosition(effectPos->Position());
         effect->SetActive(true);

@@ -80,6 +80,9 @@ TEST_CASE(
     player.WalkTo(11);
     CHECK(!brittle->IsActive());
     CHECK(player.Find("/Desk/Right").GetTransform().EulerAngles().z > 10);
+    player.Walk(journey::kRight, journey::Until(14));
+    player.Wait(1);
+    CHECK(crate->GetTransform().Position().x == doctest::Approx(15)); // it is ground, and cannot be pushed
     Destroy(player.Find("Crate"));
     player.Wait(0.1f);
     CHECK(!crate);
