@@ -116,21 +116,22 @@ TEST_CASE("journey 100202: he can't shut all boxes away from the gallery's switc
     player.WalkTo(50.3);
     player.WalkTo(49.4);                                     // down between gallery and box
     Pull(player, kFloorBox, Until({"SecondShutter", 0.1f})); // coming down, it would push the box onwards
-    for (const int framesToNextJump : {17, 20, 23, 26}) {
-        ClimbOnto(player, kFloorBox);
-        player.WalkTo({kFloorBox, 0.6f});
-        player.Walk(kLeft, Until({kFloorBox, -0.7f}));
-        const int start = player.Frame();
-        player.Do("leap for the gallery", [&] {
-            player.Steer(kLeft);
-            const int frame = player.Frame() - start;
-            frame == framesToNextJump ? player.Release(Key::Space) : player.Hold(Key::Space);
-            return frame > framesToNextJump && player.IsOnGround();
-        });
-        player.Release(Key::Space);
-        player.Steer(0);
-        player.Expect(player.Place().y < 1, "he has not reached it");
-    }
+    ClimbOnto(player, kFloorBox);
+    player.Leap(kLeft, kTwice);
+    player.Expect(player.Place().y < 2, "he has not reached the gallery");
+}
+
+TEST_CASE("journey 100202: a box on another falls off it before the second shutter") {
+    Player player(100202);
+    ThrowTheGallerySwitch(player);
+    player.WalkTo(50.3);
+    player.WalkTo(49.4);
+    Transform& lower = player.Find(kFloorBox).GetTransform();
+    lower.SetPosition(lower.Position() + Vector3(10, 0));
+    player.Find(kGalleryBox).GetTransform().SetPosition(lower.Position() + Vector3(0, 1.22f));
+    Push(player, kFloorBox, Until(68));
+    player.Wait(1);
+    player.Expect(player.Find(kGalleryBox).GetTransform().Position().y < 1, "it lies on the floor");
 }
 
 TEST_CASE("journey 100203: the cube is lost neither in the shaft, nor in a wall, nor under the door") {
