@@ -13,13 +13,17 @@ static void AwaitWeights(Player& player, int count) {
     player.Wait({"the crystal is in the car", [=] { return TheCar().HangNum == count; }});
 }
 
-static void FishForTheCrystal(Player& player) {
+static void StartFishing(Player& player) {
     const Transform& carriage = player.Find<game::SlideGrapnelPlatform>("Grapnel").GetTransform();
     const auto offset = [&] { return std::abs(carriage.Position().x - player.XOf("Crystle")); };
     StepUpTo(player, "Console");
     player.Wait({"the grapnel is far", [&] { return offset() > 2; }});
     player.Wait({"it is over the crystal", [&] { return offset() < 0.6f; }});
     player.Tap(kUseKey);
+}
+
+static void FishForTheCrystal(Player& player) {
+    StartFishing(player);
     AwaitWeights(player, 2);
     player.Wait(1);
     player.Expect(!player.Robot().m_Interact->UpdateCurrentInteractObj(), "the button has done its work");
@@ -72,4 +76,26 @@ TEST_CASE("journey: who creeps onto the ramp's tip can get out of the car that h
     player.MayDie(); // below there is the gorge
     player.Hold(kUseKey);
     player.Wait({"he is out", [] { return !TheCar().IsDrive(); }}, 8);
+}
+
+TEST_CASE("journey 400601: a death while the grapnel has the crystal: it waits for the car over the plate") {
+    Player player(400601, 30);
+    Board(player);
+    Park(player, "CranePlate");
+    AwaitWeights(player, 1);
+    Park(player, "Grapnel");
+    GetOut(player);
+    const auto& grapnel = player.Find<game::SlideGrapnelPlatform>("Grapnel");
+    StartFishing(player);
+    player.Wait({"it has it", [&] { return grapnel.state == game::SlideGrapnelPlatform::State::MoveToCar; }});
+    player.Robot().Die(game::DieType::Press);
+    player.AwaitRevival();
+    player.Wait(20);
+    player.Expect(grapnel.GetTransform().Position().x > player.XOf({"Grapnel", -4}), "it is on its rail");
+    player.Expect(TheCar().HangNum == 1, "the crystal is still on its hook");
+    Board(player);
+    Park(player, "Grapnel");
+    AwaitWeights(player, 2);
+    Park(player, 131);
+    player.Reach(400602);
 }

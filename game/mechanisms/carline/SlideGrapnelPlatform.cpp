@@ -14,6 +14,7 @@
 namespace game {
 
 constexpr float kRailEndSlack = 0.2f, kGrapnelSlack = 0.1f, kLoadedSlack = 1, kOverCarSlack = 0.25f;
+constexpr float kParkingSlack = 1.5f, kParkedSpeed = 0.2f;
 constexpr float kGrapnelWait = 0.5f; // s
 constexpr auto kRailSound = Util::ObjectAudioType::hanHookHoriMove;
 constexpr auto kLineSound = Util::ObjectAudioType::hanHookVertMove;
@@ -177,13 +178,20 @@ Routine SlideGrapnelPlatform::AdjustLocalX(Ref<Transform> trans) {
 
 // Delivering
 
+// A death may have taken the car away. The rail ends over its plate, where it has to come back.
 void SlideGrapnelPlatform::GoToCar() {
     if (!CarController::isExist()) {
         GrapnelSound(*this, kLineSound, false);
-        state = State::Null;
-    } else if (Travel(CarController::ins->Position().x + selfXOffset, kOverCarSlack)) {
-        state = State::MoveToCarY;
+        return void(state = State::Null);
     }
+    const CarController& car = *CarController::ins;
+    const float plate = (GetTransform().Position() + restorePos - GetTransform().LocalPosition()).x;
+    const float x = car.Position().x + selfXOffset;
+    const bool isHere =
+        std::abs(x - plate) < kParkingSlack && car.m_rigidbody->Velocity().Length() < kParkedSpeed;
+    const bool isOver = Travel(isHere ? x : plate, kOverCarSlack);
+    if (std::exchange(m_Waits, isOver && !isHere) != m_Waits) GrapnelSound(*this, kLineSound, !m_Waits);
+    if (isOver && isHere) state = State::MoveToCarY;
 }
 
 void SlideGrapnelPlatform::Deliver() {

@@ -74,6 +74,7 @@ private:
     Ref<Transform> curtag;
     float _waitTime = 0; // s
     bool _catched = false, isActivate = false;
+    bool m_Waits = false; // for the car, over its plate
 };
 
 } // namespace game
