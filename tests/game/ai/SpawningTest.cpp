@@ -84,15 +84,25 @@ TEST_CASE("enemies: a room that goes leaves none behind, also while they are sti
 }
 
 TEST_CASE(
-    "enemies: the player's progress decides who is spawned, and a reset point where a death puts them") {
+    "enemies: the player's progress decides who is spawned, and a reset point where a death or a start puts "
+    "them") {
     Player player("empty_stage");
+    int& checkPoint = Util::GlobalData().CurCheckPoint;
     std::vector<AIInfo>& table = GameSystemManager::Instance().AllScene[kRoom].Info.AiInfos;
-    table[0].StatePoints[0].CkpId = Util::GlobalData().CurCheckPoint - 1;
+    table[0].StatePoints[0].CkpId = checkPoint - 2;
     table[1].CkpId = 0;
     table[1].StatePoints.push_back({.Pos = {12, 0}, .IsReset = true, .ResetCkpId = 100101});
     table[1].Triggers[0].ResetCkpId = 100101;
+    SceneObject& room = SetUpRoom();
+    player.Wait(0.5f);
+    CHECK(XOf(kSleeper) == 12);
+    Destroy(room);
+    player.Wait(0.5f);
+
+    --checkPoint;
     SetUpRoom();
     player.Wait(0.5f);
+    ++checkPoint;
     CHECK(!Enemy(kSentry));
     CHECK(XOf(kSleeper) == 8);
 
