@@ -337,3 +337,41 @@ TEST_CASE("journey: a mech left on the lift's plate stays there and holds the li
         CHECK(LocalPlace(player, "Lift/Deck").y == doctest::Approx(0));
     }
 }
+
+TEST_CASE("journey 300302: the pilot can't leave the mech on a huge box, which he could not climb again") {
+    Player player(300302, 30);
+    BoardMech(player);
+    DriveTo(player, 27.6);
+    MechJumpTo(player, 30.5, kTwice);
+    DriveTo(player, 33);
+    MechJumpTo(player, "StepBox", kTwice);
+    player.Tap(kUseKey);
+    player.Wait(2);
+    CHECK(Mech().Rider());
+    DriveTo(player, 39);
+    LeaveMech(player);
+}
+
+TEST_CASE("journey 300305: no press buries the plug that the mech holds below it") {
+    Player player(300305, 30);
+    BoardMech(player);
+    PickUpPlug(player, "Plug");
+    player.Wait(1);
+    DriveTo(player, {"ThirdPress", 1.5f});
+    AwaitStroke(player, "ThirdPress");
+    AwaitStroke(player, "ThirdPress");
+    player.Expect(player.Find("Plug").GetTransform().Position().y > Mech().Position().y - 0.1f,
+                  "it is in reach");
+}
+
+TEST_CASE("journey 300305: who gets out on the lift can get in again") {
+    Player player(300305, 30);
+    BoardMech(player);
+    DriveTo(player, "LiftPlate");
+    AwaitDeck(player, "Lift/Deck", 0);
+    DriveTo(player, "Lift");
+    AwaitDeck(player, "Lift/Deck", 3.4f);
+    LeaveMech(player);
+    player.Wait(1);
+    BoardMech(player);
+}

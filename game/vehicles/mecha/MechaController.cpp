@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/physics/BoxCollider.h"
+#include "engine/physics/Physics.h"
 #include "engine/physics/RigidBody.h"
 #include "engine/resource/Resources.h"
 #include "engine/resource/Template.h"
@@ -15,6 +16,7 @@
 #include "game/characters/states/StateType.h"
 #include "game/foundation/debugging/debug.h"
 #include "game/foundation/objects/Physics2Dt.h"
+#include "game/frame/LayerMgr.h"
 #include "game/interactives/vehicles/MechaInteract.h"
 #include "game/states/hero/ZephSteerState.h"
 #include "game/states/mecha/MechaBoardingStates.h"
@@ -99,9 +101,14 @@ void MechaController::ShowWhatWorks() const {
     const auto isInOneOf = [this](std::initializer_list<StateType> states) {
         return std::ranges::any_of(states, [this](StateType state) { return m_StateManager->IsIn(state); });
     };
-    const bool letsOut = isInOneOf({Idle, Move});
+    const bool letsOut = isInOneOf({Idle, Move}) && LetsOut();
     hud->ShowInteractBtn(letsOut || isInOneOf({PrepareInteract, PullAndPush, Hold, HoldWalk, HoldToss}),
                          letsOut ? InteractiveType::DownCar : InteractiveType::Null);
+}
+
+bool MechaController::LetsOut() const {
+    const Vector2 feet = Vector2(Position()), soles{Get<CharacterBody>()->width, 0.1f};
+    return !Physics::BoxCast(feet, soles, 0, Vector2::Down, 0.1f, LayerMgr::BoxMask());
 }
 
 // His arms stay inside.

@@ -29,6 +29,7 @@ public:
     void SetInitPos(Vector3 position) { StandOnGround(position); }
     void Park(Vector3 position, bool facesRight); // awake, empty and with empty hands
     void InRopeAstrict();                         // the cable of its load holds it back
+    bool LetsOut() const;                         // not on a huge box, which the pilot can't climb again
 
     const Ref<CharacterController>& Rider() const { return m_Rider; } // also while he gets in and out
     void Unseat(); // he is seen again, and his ride is over

@@ -206,7 +206,7 @@ TEST_CASE("mech: it does not press the huge box below it through the floor") {
     Mech().m_Motor2D->Teleport({13.4f, 1.85f});
     player.Wait(4);
     CHECK(PlaceOf(player, "Box").y == doctest::Approx(0.9).epsilon(0.05));
-    LeaveMech(player);
+    Mech().Drive(false, player.Robot()); // as a fire throws him out
     player.Wait(4);
     CHECK(PlaceOf(player, "Box").y == doctest::Approx(0.9).epsilon(0.05));
 }

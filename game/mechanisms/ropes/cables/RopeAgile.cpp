@@ -4,6 +4,7 @@
 
 #include "engine/physics/BoxCollider.h"
 #include "engine/physics/HingeJoint.h"
+#include "engine/physics/Physics.h"
 #include "engine/physics/RigidBody.h"
 #include "engine/picture/lines/LineRenderer.h"
 #include "engine/run/Clock.h"
@@ -31,6 +32,7 @@ COMPONENT_FIELDS(RopeAgile) {
     FIELD(Density, "Density");
     FIELD(Smooth, "Smooth");
     FIELD(MaxSpeed, "MaxSpeed");
+    FIELD(PassesThrough, "PassesThrough");
     CALL(Pull);
     CALL(Shortens);
 }
@@ -92,6 +94,7 @@ void RopeAgile::ShapeNode(CableNode& node, float remainder) const {
     BoxCollider& collider = *node._collider;
     node.Object().SetLayer(LayerMgr::Pipe());
     collider.SetEnabled(node.id > 0);
+    for (const Ref<Collider>& machine : PassesThrough) Physics::Ignore(node._collider, machine, true);
     node.nextNode ? node.JoinTo(*node.nextNode, {}, {0, node.id == 0 ? remainder : CurDensity})
                   : node.Loosen();
     if (node.id == 0) {

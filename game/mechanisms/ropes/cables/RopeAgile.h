@@ -51,8 +51,9 @@ private:
     void DragStuckNodes();
 
     float MaxLength = 10;
-    float ScaleSpeed = 1; // units a second, in and out
-    float MaxSpeed = 20;  // of a node, along each axis
+    float ScaleSpeed = 1;                     // units a second, in and out
+    float MaxSpeed = 20;                      // of a node, along each axis
+    std::vector<Ref<Collider>> PassesThrough; // machines that would press it through the floor, or lift it
 
     bool Shorten = false; // what it was told last
     bool isUpdataRopeShorten = false, isUpdataRopeExtend = false;
