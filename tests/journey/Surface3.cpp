@@ -1,4 +1,6 @@
 #include "game/characters/motor/CharacterMotor2D.h"
+#include "game/mechanisms/platforms/MovePlatformMotor.h"
+#include "game/mechanisms/platforms/MovingPlatformArea.h"
 #include "tests/journey/PlayerAtBoxes.h"
 #include "tests/journey/PlayerWithArms.h"
 #include "tests/journey/Walkthrough.h"
@@ -55,6 +57,18 @@ WALKTHROUGH(200504, "one box is both his step onto the pier and the weight that 
     player.WalkTo(99.7);
     player.Wait({"the ferry is near", [&] { return player.XOf("FerryBox") < player.XOf(107); }});
     ExchangeWith(player, "FerryBox");
+    player.Wait(Until(115.3));
+    player.Reach(200601);
+}
+
+TEST_CASE("journey 200504: the ferry takes along who has come aboard while it stands, its plate being free") {
+    Player player(200504, 30);
+    auto& ferry = player.Find<game::MovePlatformMotor>("Ferry");
+    ferry.StartMove();
+    player.Wait(1.5f);
+    ferry.StopMove();
+    const Vector3 deck = player.Find("Ferry").GetBelow<game::MovingPlatformArea>()->GetTransform().Position();
+    player.Robot().m_Motor2D->Teleport(deck + Vector3(0, 0.5f, 0));
     player.Wait(Until(115.3));
     player.Reach(200601);
 }
