@@ -17,7 +17,8 @@ namespace game {
 
 using InputModule::InputMgr;
 
-constexpr float kAxisThreshold = 0.8f; // beyond it the stick gives a direction
+constexpr float kAxisThreshold = 0.8f;              // beyond it the stick gives a direction
+constexpr float kPatience = 1.5f, kLeastWay = 0.1f; // s in which a walk has to get that much further
 
 COMPONENT_FIELDS(CharacterPlayerBrain) {
     CALL(UseAI);
@@ -81,6 +82,7 @@ void CharacterPlayerBrain::MoveTo(Vector2 target, float distSqr, CharacterContro
     _distSqr = distSqr;
     _callback = std::move(callback);
     _startNav = true;
+    m_WayLeft = std::numeric_limits<float>::max();
 }
 
 void CharacterPlayerBrain::StopAIMove() {
@@ -92,9 +94,25 @@ void CharacterPlayerBrain::AIUpdate() {
     if (!_startNav) return;
     ResetActions();
     const Vector2 way = _target - Vector2(GetTransform().Position());
-    if (way.LengthSquared() > _distSqr) return SetDirAction(way.x >= 0, way.x < 0);
+    if (way.LengthSquared() > _distSqr) {
+        if (IsBlocked(std::abs(way.x))) return JumpAhead();
+        return SetDirAction(way.x >= 0, way.x < 0);
+    }
     debug::log("Stop nav");
     EndNavigation(true);
+}
+
+bool CharacterPlayerBrain::IsBlocked(float way) {
+    if (way > m_WayLeft - kLeastWay) return m_Patience.IsOver();
+    m_WayLeft = way;
+    m_Patience.Start(kPatience);
+    return false;
+}
+
+// A box that the player has left there must not end the scene.
+void CharacterPlayerBrain::JumpAhead() {
+    States().SwitchState(StateType::Idle); // he may be pushing it
+    TeleportTo(Vector3(_target));
 }
 
 void CharacterPlayerBrain::EndNavigation(bool arrived) {

@@ -5,6 +5,7 @@
 
 #include "game/characters/CharacterBrain.h"
 #include "game/characters/states/ScenarioType.h"
+#include "game/foundation/time/Cooldown.h"
 
 namespace game {
 
@@ -54,6 +55,8 @@ protected:
 private:
     void ReadInput();
     void EndNavigation(bool arrived);
+    bool IsBlocked(float way);
+    void JumpAhead();
 
     bool _isAI = false;
     std::weak_ptr<BuffBase> _escapeSpeedBuff; // the data keeps it, until a death takes all buffs
@@ -61,6 +64,8 @@ private:
     Vector2 _target;
     float _distSqr = 0;
     CharacterController::Done _callback;
+    float m_WayLeft = 0; // when it last got further
+    Cooldown m_Patience;
 };
 
 } // namespace game

@@ -1,5 +1,7 @@
 #include <doctest/doctest.h>
 
+#include "engine/resource/Resources.h"
+#include "engine/resource/Template.h"
 #include "game/ai/AIBlackBoard.h"
 #include "game/characters/CharacterMgr.h"
 #include "game/characters/states/StateManager.h"
@@ -94,4 +96,12 @@ TEST_CASE("journey: when the boss has torn up his flower bed, the one beyond the
     Player player(600301);
     for (const int checkPoint : {600301, 600302}) AllWalkthroughs().at(checkPoint)(player);
     CHECK(player.Find("/Garden_2/LastBed/Whole").IsActive());
+}
+
+TEST_CASE("journey 600301: a box that he has left before the flower bed doesn't hold the scene up") {
+    Player player(600301, 30);
+    Instantiate(*Resources::Load<Template>("Blueprints/ExBox_1"))
+        .GetTransform()
+        .SetPosition({player.XOf(26.5), player.Place().y + 0.6f});
+    Walk600301(player);
 }
