@@ -92,6 +92,17 @@ TEST_CASE("journey: a start beyond the ravine finds the crates gone and the firs
     CHECK(player.Find("LastPots").IsActive());
 }
 
+TEST_CASE("journey 600302: who has slipped back between the boss's legs gets past it when it turns back") {
+    Player player(600302, 30);
+    player.Walk(kRight, Until(47));
+    player.Walk(kLeft, Until(25));
+    player.Steer(0);
+    const auto bossIsBeyond = [&](float x) { return GardenBoss().Position().x > player.XOf(x); };
+    player.Wait({"it stamps off to the ravine", [&] { return bossIsBeyond(79); }}, 25);
+    player.Wait({"it turns back", [&] { return !bossIsBeyond(50); }}, 40);
+    Walk600302(player);
+}
+
 TEST_CASE("journey: when the boss has torn up his flower bed, the one beyond the ravine still stands") {
     Player player(600301);
     for (const int checkPoint : {600301, 600302}) AllWalkthroughs().at(checkPoint)(player);
