@@ -145,3 +145,20 @@ TEST_CASE("who pushes the garden's crate into the pit finds it above the step ag
     ExchangeWith(player, "Crate");
     player.Reach(600103);
 }
+
+// After a death both can be above the step, and he can take it along.
+TEST_CASE("the garden's crate comes back to who needs it below the step, and from below the temple") {
+    Player player(600103);
+    const Transform& crate = player.Find("Crate").GetTransform();
+    const auto leaveCrateAt = [&](double x, float height) {
+        crate.Object().GetTransform().SetPosition({player.XOf(x), player.Place().y + height});
+    };
+    leaveCrateAt(74, 0.6f);
+    player.WalkTo(60);
+    player.Wait(1.5f);
+    ExchangeWith(player, "Crate");
+    player.Reach(600103);
+    AllWalkthroughs().at(600103)(player);
+    leaveCrateAt(110, 0.6f);
+    player.Wait({"it is back", [&] { return crate.Position().x < player.XOf(68); }});
+}
