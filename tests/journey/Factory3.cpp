@@ -1,6 +1,7 @@
 #include "game/characters/CharacterData.h"
 #include "game/characters/interact/IInteractive.h"
 #include "game/characters/motor/CharacterMotor2D.h"
+#include "game/characters/states/StateType.h"
 #include "game/vehicles/mecha/MechaPoint.h"
 #include "tests/journey/PlayerAtBoxes.h"
 #include "tests/journey/PlayerAtConsoles.h"
@@ -338,16 +339,20 @@ TEST_CASE("journey: a mech left on the lift's plate stays there and holds the li
     }
 }
 
-TEST_CASE("journey 300302: the pilot can't leave the mech on a huge box, which he could not climb again") {
+static void ExpectToStayIn(Player& player) {
+    player.Tap(kUseKey);
+    player.Wait(2);
+    player.Expect(Mech().Rider() && !player.IsIn(game::StateType::Idle), "he sits in the mech");
+}
+
+TEST_CASE("journey: the pilot doesn't leave the mech where he could not climb back: on a huge box, a deck") {
     Player player(300302, 30);
     BoardMech(player);
     DriveTo(player, 27.6);
     MechJumpTo(player, 30.5, kTwice);
     DriveTo(player, 33);
     MechJumpTo(player, "StepBox", kTwice);
-    player.Tap(kUseKey);
-    player.Wait(2);
-    CHECK(Mech().Rider());
+    ExpectToStayIn(player);
     DriveTo(player, 39);
     LeaveMech(player);
 }
@@ -364,14 +369,18 @@ TEST_CASE("journey 300305: no press buries the plug that the mech holds below it
                   "it is in reach");
 }
 
-TEST_CASE("journey 300305: who gets out on the lift can get in again") {
+TEST_CASE(
+    "journey 300305: the pilot rides up with the mech, and gets in again where the lift has raised it") {
     Player player(300305, 30);
     BoardMech(player);
-    DriveTo(player, "LiftPlate");
-    AwaitDeck(player, "Lift/Deck", 0);
     DriveTo(player, "Lift");
-    AwaitDeck(player, "Lift/Deck", 3.4f);
     LeaveMech(player);
-    player.Wait(1);
+    player.WalkTo("LiftPlate"); // the deck comes down through the mech
+    AwaitDeck(player, "Lift/Deck", 0);
+    player.JumpTo({"Lift", -1.2f}, kTwice);
+    AwaitDeck(player, "Lift/Deck", 3.4f);
     BoardMech(player);
+    ExpectToStayIn(player);
+    DriveTo(player, 130);
+    LeaveMech(player);
 }

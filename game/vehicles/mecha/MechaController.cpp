@@ -18,6 +18,7 @@
 #include "game/foundation/objects/Physics2Dt.h"
 #include "game/frame/LayerMgr.h"
 #include "game/interactives/vehicles/MechaInteract.h"
+#include "game/mechanisms/platforms/MovingPlatformArea.h"
 #include "game/states/hero/ZephSteerState.h"
 #include "game/states/mecha/MechaBoardingStates.h"
 #include "game/ui/hud/GameUI.h"
@@ -108,7 +109,11 @@ void MechaController::ShowWhatWorks() const {
 
 bool MechaController::LetsOut() const {
     const Vector2 feet = Vector2(Position()), soles{Get<CharacterBody>()->width, 0.1f};
-    return !Physics::BoxCast(feet, soles, 0, Vector2::Down, 0.1f, LayerMgr::BoxMask());
+    return std::ranges::none_of(
+        Physics::BoxCastAll(feet, soles, 0, Vector2::Down, 0.1f, LayerMgr::Ground2Mask()),
+        [](const CastHit& hit) {
+            return hit.object->Layer() == LayerMgr::Box() || hit.object->Get<MovingPlatformArea>();
+        });
 }
 
 // His arms stay inside.
