@@ -256,7 +256,7 @@ TEST_CASE("journey: no huge box is pushed into the low door, where only the robo
     CHECK(box.Position().x < player.XOf("LowDoor") + 136);
 }
 
-TEST_CASE("journey: the bridge does not carry off the mech that takes the box from the scale") {
+TEST_CASE("journey: the bridge does not carry off the mech that takes the box from the scale, and jumps") {
     Player player(300303, 30);
     BoardMech(player);
     Lift(player, "ThrowBox");
@@ -265,8 +265,24 @@ TEST_CASE("journey: the bridge does not carry off the mech that takes the box fr
     AwaitDeck(player, "ChannelBridge/Deck", 0);
     Lift(player, "ThrowBox");
     DriveTo(player, "ChannelBridge");
+    Throw(player); // back to where it began
+    MechJumpTo(player, {"ChannelBridge", 1.5f}, kTwice);
     player.Wait(2);
     CHECK(LocalPlace(player, "ChannelBridge/Deck").y == doctest::Approx(0));
+}
+
+TEST_CASE("journey 300304: who goes back over the box on the scale gets to his mech again") {
+    for (const auto& [box, robot] : {std::pair(73.1f, 71.3f), {73.1f, 69}, {69.6f, 66.7f}}) {
+        CAPTURE(robot);
+        Player player(300304, 30);
+        const Vector2 origin(player.Find("/Factory_3").GetTransform().Position());
+        player.Find("/Factory_3/OnTheScale/Box").GetTransform().SetPosition(origin + Vector2(box, 7.1f));
+        player.Wait(3);
+        player.Robot().m_Motor2D->Teleport(origin + Vector2(robot, 6.3f));
+        player.Wait(1);
+        PullTo(player, "ScaleLamp");
+        DropTo(player, 75);
+    }
 }
 
 TEST_CASE("journey: a load that a jump drives into a ledge comes out of it again") {

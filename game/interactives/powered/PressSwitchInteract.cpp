@@ -19,6 +19,7 @@ COMPONENT_FIELDS(PressSwitchInteract) {
     FIELD(_endAnimStateName, "_endAnimStateName");
     FIELD(outCd, "outCd");
     FIELD(inCd, "inCd");
+    FIELD(m_StayTime, "StayTime");
 }
 
 void PressSwitchInteract::StartTrigger(InteractiveType contact, Sender sender) {
@@ -66,7 +67,8 @@ PressSwitchInteract::State PressSwitchInteract::Advance() {
             Tell();
             return State::Over;
         case State::Over:
-            return isOper ? state : State::UpStr;
+            if (isOper) ct = 0;
+            return !isOper && HasWaited(m_StayTime) ? State::UpStr : state;
         case State::UpStr:
             OperAudio(false);
             Show(false);

@@ -42,6 +42,7 @@ private:
     float inCd = 0.3f;         // s that the weight must stay
     float activeDelayTime = 0; // s from a move of the plate to the message
     float outCd = 1.5f;        // s of rest after it has come up
+    float m_StayTime = 0;      // s that it stays down without them, for who only jumps
 
     std::vector<Ref<CharacterController>> abilities; // those on it
     bool isOper = false;                             // they were heavy enough when the last one came or went
