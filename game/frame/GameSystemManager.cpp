@@ -200,7 +200,8 @@ void GameSystemManager::OnFrame() {
     InputMgr& input = InputMgr::Instance();
     if (!input.init) return;
     input.Update();
-    if (input.GetButtonDown(InputBtnType::Pause) && CanPause()) TogglePause();
+    const bool leavesMenu = input.GetButtonDown(InputBtnType::Quit) && UIManager::Instance().GetUI<PauseUI>();
+    if ((leavesMenu || input.GetButtonDown(InputBtnType::Pause)) && CanPause()) TogglePause();
 }
 
 void GameSystemManager::TogglePause() {
