@@ -1,5 +1,7 @@
 #include "game/interactives/movables/BoxShape.h"
 
+#include <algorithm>
+
 #include "engine/base/Maths.h"
 #include "game/characters/senses/Detection.h"
 #include "game/frame/LayerMgr.h"
@@ -27,11 +29,20 @@ CastHit BoxShape::GroundUnder(float side) const {
 
 std::optional<Vector2> BoxShape::StandingPlace(float side, float gap, Vector2 feet, Vector2 down) const {
     if (std::abs(m_Roll) > kLevelRoll) gap = 0.4f - std::abs(m_Roll) / 100;
+    gap = std::min(gap, Room(side, gap + feet.x) - feet.x / 2 - kSweepSkin);
     const Vector2 probe = Face({side, 0}) + Turned({side * gap, 0});
     for (const CastHit& ground :
          Physics::BoxCastAll(probe, feet, m_Roll, down, m_Width, {LayerMgr::Ground2Mask(), false}))
         if (ground.object != m_Object) return ground.centroid;
     return {};
+}
+
+float BoxShape::Room(float side, float most) const {
+    const Vector2 outwards{side, 0};
+    for (const CastHit& wall :
+         Physics::RayCastAll(Face(outwards), Turned(outwards), most, {LayerMgr::Ground2Mask(), false}))
+        if (wall.object != m_Object) return wall.distance;
+    return most;
 }
 
 Vector2 BoxShape::HandHold(float side) const { return Face({side, 0}) + Vector2::Down * (m_Width / 5); }

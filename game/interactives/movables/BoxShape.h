@@ -20,7 +20,8 @@ public:
     Vector2 Turned(Vector2 direction) const;
     CastHit GroundUnder(float side) const; // under that corner
 
-    // Where somebody stands who holds that side; "gap" counts while the box is about level.
+    // Where somebody stands who holds that side; "gap" counts while the box is about level and no wall is
+    // nearer.
     std::optional<Vector2> StandingPlace(float side, float gap, Vector2 feet, Vector2 down) const;
     Vector2 HandHold(float side) const;
 
@@ -31,6 +32,8 @@ public:
     Vector2 FreeWay(Vector2 way) const;
 
 private:
+    float Room(float side, float most) const; // beside it, up to the next wall or box
+
     Ref<SceneObject> m_Object;
     Vector2 m_Centre;
     float m_Roll; // degrees from the nearest quarter turn

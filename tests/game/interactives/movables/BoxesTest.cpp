@@ -271,3 +271,14 @@ TEST_CASE("boxes: one pushes a cart ahead of it") {
     player.Wait(1);
     CHECK(player.XOf("Box") - from > 0.5f);
 }
+
+TEST_CASE("boxes: he pushes one out of the corner where he just fits in behind it") {
+    Player player("tryout/boxes");
+    for (const char* name : {"ExBox", "Weight"}) Destroy(player.Find(name));
+    PutBox(player, "Lower", {23, 0.62f});
+    PutRobot(player, {23.8f, 1});
+    REQUIRE(player.Place().y < 0.1f);
+    player.Steer(kLeft);
+    player.Wait(1);
+    CHECK(player.XOf("Lower") < 21);
+}
