@@ -1,5 +1,7 @@
 #include "game/interactives/consoles/Console.h"
 
+#include <utility>
+
 #include "engine/type/Fields.h"
 #include "game/characters/model/AnimaStateId.h"
 #include "game/foundation/time/Timer.h"
@@ -94,6 +96,7 @@ void HeldConsole::ResetState() {
 void HeldConsole::TakeHold() {
     m_User.Lock(kHeld);
     m_User.Stop();
+    _state = InteractiveObjState::Null; // or a second use would end as soon as the first has
     initMove = true;
 }
 
@@ -106,8 +109,7 @@ void HeldConsole::Release() {
 }
 
 bool HeldConsole::StepsUp() {
-    if (!initMove || OffStandPoint() <= kOnStandPoint) return false;
-    initMove = false;
+    if (!std::exchange(initMove, false) || OffStandPoint() <= kOnStandPoint) return false;
     OffStandPoint() < kNearStandPoint ? m_User.Teleport(StandPoint()) : KeepToStandPoint();
     return true;
 }

@@ -265,6 +265,14 @@ TEST_CASE("puzzles: presses that come too quickly are done one after the other")
     player.Wait(1.1f);
     tap(player, {Key::D, Key::D});
     CHECK(rack.slots[2]->IsSelected());
+
+    LetGo(player); // and again, without a step aside
+    player.Wait(1.1f);
+    TakeHold(player, "RackConsole");
+    player.Wait(1.1f);
+    Keep(player, {Key::D}, 0.5f);
+    player.Wait(1.1f);
+    CHECK(rack.slots[3]->IsSelected());
 }
 
 TEST_CASE("gears: what does not fit goes home, and the drive ends at a gap") {

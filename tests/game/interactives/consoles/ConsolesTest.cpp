@@ -124,6 +124,23 @@ TEST_CASE_FIXTURE(AtConsoles, "consoles: a lever strokes once a second, and only
     CHECK(machine.switches == std::vector{true, false});
 }
 
+TEST_CASE_FIXTURE(AtConsoles, "consoles: he holds one as long the second time, without a step in between") {
+    for (const char* name : {"Lever", "CrossStick"}) {
+        CAPTURE(std::string(name));
+        TakeHold(player, name);
+        player.Wait(1.1f);
+        LetGo(player);
+        player.Wait(1.1f);
+        TakeHold(player, name);
+        int slips = 0;
+        player.AfterFrame = [&](double) { slips += IsFree(); };
+        player.Wait(3);
+        CHECK(slips == 0);
+        player.AfterFrame = nullptr;
+        LetGo(player);
+    }
+}
+
 TEST_CASE_FIXTURE(AtConsoles, "consoles: sticks pass the direction on, and are dead once switched off") {
     for (const auto& [name, lean] : {std::pair{"CrossStick", 1.0f}, {"Stick", 0.3f}}) {
         CAPTURE(std::string(name));
