@@ -152,6 +152,10 @@ TEST_CASE_FIXTURE(AtConsoles, "consoles: sticks pass the direction on, and are d
               doctest::Approx(lean).epsilon(0.02));
         LetGo(player);
         CHECK(machine.stick.y == 0);
+        player.Wait(1.1f);
+        player.Tap(kUseKey); // held for the least time: the stick can't free him
+        player.Wait(1.5f);
+        CHECK(IsFree());
         Messages::SendTo(player.Find(name), "MSG_ACTIVATE", false);
         player.Wait(1.1f);
         Push(kUseKey, 0.2f);
