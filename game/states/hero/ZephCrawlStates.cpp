@@ -23,7 +23,6 @@
 #include "game/foundation/playback/AnimationRelays.h"
 #include "game/frame/audio/AudioTool.h"
 #include "game/interactives/areas/HideZone.h"
-#include "game/ui/hud/GameUI.h"
 
 namespace game {
 
@@ -138,10 +137,6 @@ void ZephCrawlState::SetShape(Vector2 body, float reach) const {
     Body().width = body.x;
     Body().height = body.y;
     zeph->interactCollider->SetSize({reach, zeph->interactCollider->Size().y});
-}
-
-void ZephCrawlState::ShowButtons(bool show) {
-    if (const Ref<GameUI> hud = GetGameUIIfNeeds()) hud->ShowActionButtons(show);
 }
 
 void ZephCrawlState::TakeControl(Vector2 push) {

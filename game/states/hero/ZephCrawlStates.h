@@ -43,7 +43,6 @@ public:
 private:
     void MakeFSM();
     void SetShape(Vector2 body, float reach) const;
-    void ShowButtons(bool show);
     void TakeControl(Vector2 push);
 
     void StartEntry();

@@ -9,7 +9,6 @@
 #include "game/frame/GlobalData.h"
 #include "game/frame/audio/AudioTool.h"
 #include "game/skills/SkillManager.h"
-#include "game/ui/hud/GameUI.h"
 
 namespace game {
 
@@ -36,12 +35,12 @@ void ZephCatchedState::StartState() {
     Skills().Interrupt();
     Motor().ResetVelocity();
     DoLock(Character(), true);
-    if (const Ref<GameUI> hud = GetGameUIIfNeeds()) hud->ShowActionButtons(false);
+    ShowButtons(false);
 }
 
 void ZephCatchedState::EndState() {
     DoLock(Character(), false);
-    if (const Ref<GameUI> hud = GetGameUIIfNeeds()) hud->ShowActionButtons(true);
+    ShowButtons(true);
 }
 
 void ZephCatchedState::DoLock(CharacterController& controller, bool isLock) {
@@ -93,6 +92,12 @@ void ZephInBirthCabinState::GetModule() {
 void ZephInBirthCabinState::StartState() {
     Show(AnimaStateId::FrozeInCabin_Idle);
     Lock(true);
+    ShowButtons(false);
+}
+
+void ZephInBirthCabinState::EndState() {
+    Lock(false);
+    ShowButtons(true);
 }
 
 void ZephInBirthCabinState::Lock(bool isLock) const {

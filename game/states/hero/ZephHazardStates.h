@@ -64,7 +64,7 @@ public:
 
     void GetModule() override;
     void StartState() override;
-    void EndState() override { Lock(false); }
+    void EndState() override;
     void Lock(bool isLock) const;
     void ActiveMsgHandle();
 };

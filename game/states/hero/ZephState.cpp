@@ -24,4 +24,8 @@ Ref<GameUI> ZephState::GetGameUIIfNeeds() {
     return _gameUI;
 }
 
+void ZephState::ShowButtons(bool show) {
+    if (const Ref<GameUI> hud = GetGameUIIfNeeds()) hud->ShowActionButtons(show);
+}
+
 } // namespace game

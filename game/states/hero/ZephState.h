@@ -20,6 +20,7 @@ public:
 
 protected:
     Ref<GameUI> GetGameUIIfNeeds(); // empty while there is none
+    void ShowButtons(bool show);    // but the pad for walking
 
     // Each is empty on a character that has another class there.
     Ref<ZephrinCharacterController> zeph;

@@ -12,6 +12,8 @@
 #include "game/interactives/powered/DamageZeph.h"
 #include "game/mechanisms/factory/HookConveyor.h"
 #include "game/mechanisms/factory/PhysicalPlatform.h"
+#include "game/ui/hud/GameUI.h"
+#include "game/ui/windows/UIManager.h"
 #include "tests/journey/Player.h"
 
 using namespace game;
@@ -65,6 +67,9 @@ TEST_CASE("pod: only rocking frees him, and a death takes him out") {
     Player player(kBeforeTheMachine);
     player.Find<PlayerBirthCabin>("Ride").PutPlayerIn(0);
     player.Wait(10);
+    const Transform& hud = UIManager::Instance().GetUI<GameUI>()->GetTransform();
+    const SceneObject& buttons = hud.FindChild("buttons")->Object();
+    CHECK_FALSE(buttons.IsActive()); // none of them would work
     const float from = player.Place().x;
     player.Steer(journey::kRight);
     player.Wait(0.5f);
@@ -76,6 +81,7 @@ TEST_CASE("pod: only rocking frees him, and a death takes him out") {
     player.Robot().Die(DieType::Press);
     player.AwaitRevival();
     CHECK_FALSE(player.Robot().GetTransform().Parent());
+    CHECK(buttons.IsActive());
     player.WalkTo(70);
 }
 
