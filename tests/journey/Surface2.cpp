@@ -1,4 +1,7 @@
+#include "game/characters/input/PressButton.h"
 #include "game/levels/lights/InhibitionMachineUtil.h"
+#include "game/ui/hud/GameUI.h"
+#include "game/ui/windows/UIManager.h"
 #include "tests/journey/PlayerAtBoxes.h"
 #include "tests/journey/PlayerAtConsoles.h"
 #include "tests/journey/PlayerAtPuzzles.h"
@@ -88,6 +91,15 @@ TEST_CASE("journey: the scales' crate cannot be pushed off the dock") {
     player.Wait(8);
     player.Steer(0);
     Push(player, "Ballast", Until(40)); // back to where it stood, and on to the scales
+}
+
+TEST_CASE("journey: a crate left behind the hook's switch doesn't hide the button for it") {
+    Player player(200302, 30);
+    Pull(player, "Ballast", {"it stands there", [&] { return player.XOf("Ballast") < player.XOf(37); }});
+    player.WalkTo({"HookSwitch", -0.4f});
+    StepUpTo(player, "HookSwitch");
+    player.Wait(0.5f);
+    CHECK(game::UIManager::Instance().GetUI<game::GameUI>()->interactBtn->Object().IsActive());
 }
 
 TEST_CASE("journey: the scales can be loaded again, whatever he has moved off them") {

@@ -48,12 +48,19 @@ static bool WorksByTouch(IInteractive& thing) {
     return offer == InteractiveType::Press || offer == InteractiveType::ZipLine;
 }
 
+static bool HasOwnButton(IInteractive& thing) {
+    const Ref<CharacterController> character = thing.GetCharacterInfo();
+    return character &&
+           (character->m_Type == CharacterType::Box || character->m_Type == CharacterType::Ragdoll);
+}
+
 bool ZephDetection::IsInPrepareInteractState(bool needCheckGround) {
     if (isSkill()) UpdateInteractUI(false, InteractiveType::Null); // an arm may carry him off
     if (IsBusy()) return false;
     Ref<IInteractive>& slot = Interaction().curInteractObj;
     if ((needCheckGround ? IsGround() : isGround) && FrontRayCast(kUseReach, LayerMgr::InterMask(), slot)) {
         iInteract = slot;
+        if (HasOwnButton(*iInteract)) PreferWhatHeStandsAt();
         if (!WorksByTouch(*iInteract)) return Prompt(*iInteract);
         slot = nullptr; // or it would hide the next thing in front of him
     }
@@ -61,16 +68,20 @@ bool ZephDetection::IsInPrepareInteractState(bool needCheckGround) {
     return false;
 }
 
+// A press of the key goes to the console that he touches, and not to a box beyond it.
+void ZephDetection::PreferWhatHeStandsAt() {
+    Ref<IInteractive>& slot = Interaction().curInteractObj;
+    if (Interaction().UpdateCurrentInteractObj() && !WorksByTouch(*slot)) iInteract = slot;
+    slot = iInteract;
+}
+
 bool ZephDetection::Prompt(IInteractive& found) {
-    const Ref<CharacterController> character = found.GetCharacterInfo();
-    if (!character) {
+    if (!found.GetCharacterInfo()) {
         UpdateInteractUI(true, InteractiveType::Null);
         return true;
     }
     if (!IsNearEnough(found)) return false;
-    const bool hasOwnButton =
-        character->m_Type == CharacterType::Box || character->m_Type == CharacterType::Ragdoll;
-    UpdateInteractUI(!hasOwnButton, found.GetInteractiveType());
+    UpdateInteractUI(!HasOwnButton(found), found.GetInteractiveType());
     if (const Ref<GameUI> hud = HudOf(m_Character)) hud->ShowWays(found.SteeredBy());
     return true;
 }

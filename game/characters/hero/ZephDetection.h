@@ -33,6 +33,7 @@ public:
 
 private:
     bool IsBusy() const { return IsLock(Locked::Interact) || isSkill(); }
+    void PreferWhatHeStandsAt();
     bool Prompt(IInteractive& found);
 };
 
