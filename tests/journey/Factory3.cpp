@@ -208,6 +208,7 @@ TEST_CASE("journey: a huge box that lies out of reach comes down its chute again
     const Loss kLosses[] = {
         {300302, "StepBox", "StepChute", {46, 7.1f}, {33, 2.2f}}, // thrown up from a jump
         {300302, "StepBox", "StepChute", {26, 0.9f}, {33, 2.2f}},
+        {300302, "StepBox", "StepChute", {34.5f, 3.1f}, {38, 2.2f}}, // between lamp and mech
         {300303, "ThrowBox", "Chute", {40, 3.1f}, {50, 6.2f}},
         {300303, "ThrowBox", "Chute", {76, 8.3f}, {50, 6.2f}},
         {300304, "/Factory_3/OnTheScale/Box", "Chute", {64, 2.4f}, {73, 6.2f}}, // in the iron
@@ -271,17 +272,40 @@ TEST_CASE("journey: the bridge does not carry off the mech that takes the box fr
     CHECK(LocalPlace(player, "ChannelBridge/Deck").y == doctest::Approx(0));
 }
 
-TEST_CASE("journey 300304: who goes back over the box on the scale gets to his mech again") {
-    for (const auto& [box, robot] : {std::pair(73.1f, 71.3f), {73.1f, 69}, {69.6f, 66.7f}}) {
-        CAPTURE(robot);
-        Player player(300304, 30);
+TEST_CASE("journey: whom a huge box parts from the mech gets over it by a lamp") {
+    struct Parted {
+        int checkPoint;
+        const char *box, *lamp;
+        float boxAt, robotAt, mechAt; // in the room
+    };
+    const Parted kParted[] = {
+        {300303, "ThrowBox", "ThrowLamp", 46.6f, 45, 49},
+        {300303, "ThrowBox", "ThrowLamp", 50.6f, 49, 53},
+        {300303, "ThrowBox", "ThrowLamp", 50.6f, 53, 48.5f},
+        {300303, "ThrowBox", "ThrowLamp", 56, 54.5f, 57.5f},
+        {300304, "/Factory_3/OnTheScale/Box", "ScaleLamp", 73.1f, 71.3f, 75},
+        {300304, "/Factory_3/OnTheScale/Box", "ScaleLamp", 73.1f, 69, 75},
+        {300304, "/Factory_3/OnTheScale/Box", "ScaleLamp", 69.6f, 66.7f, 75},
+    };
+    for (const Parted& parted : kParted) {
+        CAPTURE(&parted - kParted);
+        Player player(parted.checkPoint, 30);
         const Vector2 origin(player.Find("/Factory_3").GetTransform().Position());
-        player.Find("/Factory_3/OnTheScale/Box").GetTransform().SetPosition(origin + Vector2(box, 7.1f));
+        Transform& box = player.Find(parted.box).GetTransform();
+        box.SetPosition({origin.x + parted.boxAt, box.Position().y});
         player.Wait(3);
-        player.Robot().m_Motor2D->Teleport(origin + Vector2(robot, 6.3f));
+        player.Robot().m_Motor2D->Teleport(origin + Vector2(parted.robotAt, 6.3f));
         player.Wait(1);
-        PullTo(player, "ScaleLamp");
-        DropTo(player, 75);
+        player.Steer(parted.robotAt < parted.boxAt ? kRight : kLeft);
+        player.Wait(0.1f);
+        player.Steer(0);
+        for (int jump = 0; jump < 2; ++jump) {
+            player.Hold(Key::Space);
+            player.Wait(0.25f);
+            player.Release(Key::Space);
+        }
+        PullTo(player, parted.lamp);
+        DropTo(player, parted.mechAt);
     }
 }
 
