@@ -99,6 +99,23 @@ TEST_CASE("journey: who falls off the loft gets back up to the crate that he has
     DropTo(player, 91);
 }
 
+// At the loft's left end the crates are out of reach from the lamp, and the lift needs one of them.
+TEST_CASE("journey: who has left both crates on the loft finds the upper one on its shelf again") {
+    Player player(400104, 30);
+    player.WalkTo(88);
+    const auto leaveAt = [&](const char* crate, float x) {
+        player.Find<game::CharacterController>(crate).GetTransform().SetPosition(Vector3(x, -6.2f));
+    };
+    leaveAt("HighCrate", 78.3f);
+    leaveAt("Crate", 79.6f);
+    player.Wait(2);
+    CHECK(player.Find("HighCrate").GetTransform().Position().x < player.XOf(79));
+    PullTo(player, "WayBackUp");
+    DropTo(player, 91);
+    player.Wait(1.5f);
+    AllWalkthroughs().at(400104)(player);
+}
+
 TEST_CASE("journey: a crate that comes down with the mine's last lift stays in its room") {
     Player player(400104, 30);
     const game::CharacterController& crate = player.Find<game::CharacterController>("Crate");
