@@ -200,8 +200,7 @@ void GameSystemManager::OnFrame() {
     InputMgr& input = InputMgr::Instance();
     if (!input.init) return;
     input.Update();
-    const bool leavesMenu = input.GetButtonDown(InputBtnType::Quit) && UIManager::Instance().GetUI<PauseUI>();
-    if ((leavesMenu || input.GetButtonDown(InputBtnType::Pause)) && CanPause()) TogglePause();
+    if (input.GetButtonDown(InputBtnType::Pause) && CanPause()) TogglePause();
 }
 
 void GameSystemManager::TogglePause() {

@@ -75,7 +75,7 @@ TEST_CASE("a pad alone leads through the windows of the pause menu and back to t
     tap(PadElement::Right);
     tap(PadElement::Down);
     visit("DocumentScreen");
-    tap(PadElement::East);
+    tap(PadElement::Start);
     CHECK(world.Top() == "");
     CHECK(Clock::TimeScale() == 1);
 }
