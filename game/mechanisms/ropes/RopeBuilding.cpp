@@ -63,8 +63,9 @@ void RopeScript::ShapeLink(ChainObject& link, int index) const {
     object.GetTransform().SetLocalPosition({0, -Density * float(index), 0});
     object.GetTransform().SetLocalRotation({});
     object.GetTransform().SetLocalScale(Vector3::One);
-    object.GetOrAdd<BoxCollider>()->SetSize(
-        {kLinkWidth, Clamp(Density - kLinkGap, kShortestLink, kLongestLink)});
+    BoxCollider& collider = *object.GetOrAdd<BoxCollider>();
+    collider.SetSize({kLinkWidth, Clamp(Density - kLinkGap, kShortestLink, kLongestLink)});
+    collider.SetFriction(0); // or it stays on a ledge that it was thrown onto, out of reach from below
     link.preNode = link.nextNode = nullptr;
 
     RigidBody& body = *object.GetOrAdd<RigidBody>();

@@ -79,6 +79,25 @@ TEST_CASE("ropes: however the grip ends, the robot is free and solid again") {
     }
 }
 
+TEST_CASE("ropes: a chain that was thrown onto a ledge slides off it, back to who stands below") {
+    Player player("tryout/ropes");
+    const RopeScript& chain = player.Find<RopeScript>("Chain");
+    const Vector2 top = chain._chainObjects.front()->Position(),
+                  rest = chain._chainObjects.back()->Position();
+    const Vector2 edge = Lerp(top, rest, 0.6f) + Vector2::Right;
+    player.Find("Shelf").GetTransform().SetPosition(edge + Vector2::Right * 1.5f); // its half
+    const Vector2 corner = edge + Vector2::Up * 0.15f;
+    for (int i = 1; i < chain.LinkCount(); ++i) {
+        const float beyond = chain.Density * float(i) - Distance(top, corner);
+        const Vector2 place = corner + (beyond > 0 ? Vector2::Right : (corner - top).Normalised()) * beyond;
+        chain._chainObjects[i]->GetTransform().SetPosition(place);
+    }
+    player.Wait(0.1f);
+    REQUIRE(chain._chainObjects.back()->Position().x > edge.x);
+    player.Wait(6);
+    CHECK(Distance(chain._chainObjects.back()->Position(), rest) < 1);
+}
+
 TEST_CASE("ropes: links are built anew for another length, and share the weight of who hangs") {
     Player player("tryout/ropes");
     RopeScript& rope = player.Find<RopeScript>("Rope");
