@@ -1,3 +1,4 @@
+#include "engine/physics/RigidBody.h"
 #include "game/characters/motor/CharacterMotor2D.h"
 #include "game/frame/GlobalData.h"
 #include "game/frame/camera/GameCameraManager.h"
@@ -5,6 +6,7 @@
 #include "game/mechanisms/elevators/MfElevatorMotor.h"
 #include "game/mechanisms/platforms/MovePlatformMotor.h"
 #include "game/mechanisms/platforms/MovingPlatformArea.h"
+#include "game/mechanisms/ropes/RopeScript.h"
 #include "tests/journey/PlayerAtConsoles.h"
 #include "tests/journey/PlayerOnRopes.h"
 #include "tests/journey/PlayerWithArms.h"
@@ -124,4 +126,19 @@ TEST_CASE("journey 100303: the pit before the gravity console kills also who fal
     player.Wait(3);
     motor.Teleport({player.XOf(97), player.Place().y - 8});
     player.AwaitRevival();
+}
+
+TEST_CASE("journey 100303: however he flings rope and chain, they neither knot nor stay on their beams") {
+    Player player(100303, 30);
+    for (const char* name : {"Rope", "LongChain"}) {
+        const std::vector<Ref<game::ChainObject>>& links = player.Find<game::RopeScript>(name)._chainObjects;
+        const Vector2 rest = links.back()->Position();
+        for (const Vector2 fling : {Vector2(-28, 6), {-25, 0}, {39, 43}, {-31, 15}, {24, 35}, {-1, 34}}) {
+            INFO(std::string(name), " ", fling.x, " ", fling.y);
+            for (size_t i = 1; i < links.size(); ++i)
+                links[i]->rig->SetVelocity(fling * (float(i) / float(links.size())));
+            player.Wait(8);
+            CHECK(links.back()->Position().y < rest.y + 1); // it may still swing
+        }
+    }
 }
