@@ -42,6 +42,7 @@ void PuzzlePlay::ActiveHandle(bool isActive) {
 void PuzzlePlay::SetPlay(bool isActive) {
     if (isActive == _isActive) return;
     _cd.Start(CD);
+    if (trigger) trigger->Rest(CD); // a press would be refused
     _isActive = isActive;
     TellConsole();
     OnPlay(isActive);

@@ -2,6 +2,7 @@
 
 #include "game/foundation/IRestoreBase.h"
 #include "game/foundation/callbacks/SendEvent.h"
+#include "game/foundation/time/Cooldown.h"
 #include "game/foundation/time/Timer.h"
 #include "game/frame/areas/SimpleTriggerBase.h"
 #include "game/interactives/core/InteractiveComponent.h"
@@ -17,7 +18,7 @@ public:
 
     using InteractiveComponent::CanInteract;
     bool CanInteract(const Ref<Interact>&, const CharacterActionInfo&) override {
-        return !(isOneTime && triggerState);
+        return m_Rest.IsOver() && !(isOneTime && triggerState);
     }
     InteractiveType GetInteractiveType() override { return InteractiveType::Activate; }
     InteractiveObjState GetInteractiveObjState() override { return _state; }
@@ -28,6 +29,7 @@ public:
     bool GetTriggerState() const { return triggerState; }
     void SetTriggerState(bool state) { triggerState = state; } // sends nothing
     void Spend() { isOneTime = triggerState = true; }          // it can no longer be used
+    void Rest(float seconds) { m_Rest.Start(seconds); }        // nobody is offered it meanwhile
     void SendText() { send.Send_ACTIVATE(triggerState); }
 
     void ResetState() override;
@@ -47,6 +49,7 @@ private:
     bool hasCd = false;
     float cd = 0; // s between two uses, and before the first
     Timer::ClockHandle _cd;
+    Cooldown m_Rest;
     InteractiveObjState _state = InteractiveObjState::Null;
 };
 

@@ -11,6 +11,7 @@
 #include "engine/picture/SpriteRenderer.h"
 #include "engine/ui/OnScreenStick.h"
 #include "engine/ui/UiRect.h"
+#include "game/characters/input/PressButton.h"
 #include "game/characters/states/StateManager.h"
 #include "game/characters/states/StateType.h"
 #include "game/frame/GameSystemManager.h"
@@ -121,6 +122,21 @@ TEST_CASE("puzzles: a tap is enough to step up to a board and open it, and the n
         player.Tap(Key::E);
         CHECK(!play.IsInPlay());
     }
+}
+
+TEST_CASE("puzzles: who has left a board is shown the hand again when the board takes his press") {
+    Player player("tryout/trigram");
+    OpenPuzzle(player, "Puzzle");
+    player.Wait(4);
+    Messages::Send("MSG_QUIT_PUZZLE");
+    const auto& play = player.Find<Puzzle::PuzzlePlay>("Puzzle");
+    CHECK(!play.IsInPlay());
+    player.Wait(0.2f);
+    const auto hand = UIManager::Instance().GetUI<GameUI>()->interactBtn;
+    player.Wait({"the hand shows", [&] { return hand->Object().IsActive(); }}, 4);
+    player.Tap(Key::E);
+    player.Wait(0.5f);
+    CHECK(play.IsInPlay());
 }
 
 TEST_CASE("puzzles: a tap on a line of the trigram chooses it, and the next one flips it") {
