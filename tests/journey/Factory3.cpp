@@ -282,10 +282,15 @@ TEST_CASE("journey: whom a huge box parts from the mech gets over it by a lamp")
         {300303, "ThrowBox", "ThrowLamp", 46.6f, 45, 49},
         {300303, "ThrowBox", "ThrowLamp", 50.6f, 49, 53},
         {300303, "ThrowBox", "ThrowLamp", 50.6f, 53, 48.5f},
-        {300303, "ThrowBox", "ThrowLamp", 56, 54.5f, 57.5f},
+        {300303, "ThrowBox", "EdgeLamp", 56, 54.5f, 59},
+        {300303, "ThrowBox", "EdgeLamp", 58.6f, 57, 60.2f},
+        {300303, "ThrowBox", "EdgeLamp", 58.6f, 60.2f, 56.5f},
         {300304, "/Factory_3/OnTheScale/Box", "ScaleLamp", 73.1f, 71.3f, 75},
         {300304, "/Factory_3/OnTheScale/Box", "ScaleLamp", 73.1f, 69, 75},
         {300304, "/Factory_3/OnTheScale/Box", "ScaleLamp", 69.6f, 66.7f, 75},
+        {300304, "/Factory_3/OnTheScale/Box", "BackLamp", 68.1f, 69.7f, 66},
+        {300304, "/Factory_3/OnTheScale/Box", "BackLamp", 69.6f, 71.5f, 66},
+        {300304, "/Factory_3/OnTheScale/Box", "BackLamp", 71.2f, 73, 66},
     };
     for (const Parted& parted : kParted) {
         CAPTURE(&parted - kParted);
@@ -306,6 +311,7 @@ TEST_CASE("journey: whom a huge box parts from the mech gets over it by a lamp")
         }
         PullTo(player, parted.lamp);
         DropTo(player, parted.mechAt);
+        player.WalkTo(parted.mechAt);
     }
 }
 
