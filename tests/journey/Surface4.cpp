@@ -94,20 +94,25 @@ static void SwingBack(Player& player, const char*, const char* claw) {
 
 TEST_CASE("journey: who comes back from the claw to its box's bank finds the box on it again") {
     const struct {
-        int checkPoint;
+        int start, checkPoint;
+        Spot stand;
         const char *box, *claw;
-    } cases[] = {{200601, "FirstBox", "FirstClaw"}, {200605, "LastBox", "LastClaw"}};
-    for (const auto& [checkPoint, box, claw] : cases)
-        for (const auto comeBack : {DropBoxOfClaw, SwingBack}) {
-            CAPTURE(checkPoint);
-            Player player(checkPoint);
+        std::vector<void (*)(Player&, const char*, const char*)> waysBack;
+    } cases[] = {{200601, 200601, 13.6, "FirstBox", "FirstClaw", {DropBoxOfClaw, SwingBack}},
+                 {200602, 200601, 26.8, "FirstBox", "FirstClaw", {SwingBack}},
+                 {200605, 200605, "Plate", "LastBox", "LastClaw", {DropBoxOfClaw, SwingBack}},
+                 {200606, 200605, 118, "LastBox", "LastClaw", {SwingBack}}};
+    for (const auto& [start, checkPoint, stand, box, claw, waysBack] : cases)
+        for (const auto comeBack : waysBack) {
+            CAPTURE(start);
+            Player player(start);
             const Transform& lost = player.Find(box).GetTransform();
-            const float height = lost.Position().y;
-            player.WalkTo(checkPoint == 200601 ? Spot(13.6) : Spot("Plate"));
+            const Vector3 place = lost.Position();
+            player.WalkTo(stand);
             ExchangeWith(player, box);
             player.Wait({"he hangs on the claw", [&] { return player.IsIn(game::StateType::OnChain); }}, 1);
             comeBack(player, box, claw);
-            player.Wait({"it is back", [&] { return lost.Position().y > height - 1; }});
+            player.Wait({"it is back", [&] { return Distance(lost.Position(), place) < 1; }});
             player.Wait(2);
             AllWalkthroughs().at(checkPoint)(player);
         }
