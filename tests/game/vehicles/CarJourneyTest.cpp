@@ -172,7 +172,7 @@ TEST_CASE("shelves: who runs after the car waits before the gap until the bridge
     player.Walk(kRight, {"he is across", [&] { return player.Place().x > player.XOf(79); }});
 }
 
-TEST_CASE("car: who stops on the run-up, where he cannot reverse, still clears the gorge") {
+TEST_CASE("car: who stops on the run-up still clears the gorge") {
     Player player(400603, 30);
     Board(player);
     Park(player, 260);
