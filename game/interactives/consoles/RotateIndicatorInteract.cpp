@@ -99,7 +99,7 @@ bool RotateIndicatorInteract::IsPushedStraight(Vector2 stick) {
     };
     if (stick == Vector2::Zero) return isStraight(std::exchange(m_Push, {})); // the keys are let go of
     if (m_Push.way == Vector2::Zero)
-        m_Push = {.way = stick, .isCross = stick == Vector2::Up || stick == Vector2::Down};
+        m_Push = {.way = stick, .isCross = stick.Length() == 1 && stick.x * stick.y == 0};
     m_Push.time += Clock::StepTime();
     m_Push.circles |= Angle(m_Push.way, stick) > kStraight;
     return isStraight(m_Push);

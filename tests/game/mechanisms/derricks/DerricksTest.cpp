@@ -162,7 +162,7 @@ TEST_CASE("cranes: the rocker turns as far to either side") {
     }
 }
 
-TEST_CASE("cranes: a pad's cross held up or down turns a crank that way") {
+TEST_CASE("cranes: a pad's cross turns a crank up and down, and not to the side") {
     Player player("tryout/consoles");
     auto& rocker = player.Find<DerrickRotate>("Rocker");
     input::Feed(PadPlugInput{1, true, {}});
@@ -174,7 +174,12 @@ TEST_CASE("cranes: a pad's cross held up or down turns a crank that way") {
         input::Feed(PadInput{1, element, 1});
         player.Wait({"it stops", [&] { return rocker.progress == end; }});
         input::Feed(PadInput{1, element, 0});
-        player.Wait(0.3f);
+        for (const PadElement aside : {PadElement::Left, PadElement::Right}) {
+            input::Feed(PadInput{1, aside, 1});
+            player.Wait(0.3f);
+            input::Feed(PadInput{1, aside, 0});
+            player.Wait(0.3f);
+        }
         CHECK(rocker.progress == end);
     }
 }
