@@ -272,6 +272,15 @@ TEST_CASE("journey: the bridge does not carry off the mech that takes the box fr
     CHECK(LocalPlace(player, "ChannelBridge/Deck").y == doctest::Approx(0));
 }
 
+static void PullOverBoxTo(Player& player, const char* lamp) {
+    for (int jump = 0; jump < 2; ++jump) {
+        player.Hold(Key::Space);
+        player.Wait(0.25f);
+        player.Release(Key::Space);
+    }
+    PullTo(player, lamp);
+}
+
 TEST_CASE("journey: whom a huge box parts from the mech gets over it by a lamp") {
     struct Parted {
         int checkPoint;
@@ -304,14 +313,27 @@ TEST_CASE("journey: whom a huge box parts from the mech gets over it by a lamp")
         player.Steer(parted.robotAt < parted.boxAt ? kRight : kLeft);
         player.Wait(0.1f);
         player.Steer(0);
-        for (int jump = 0; jump < 2; ++jump) {
-            player.Hold(Key::Space);
-            player.Wait(0.25f);
-            player.Release(Key::Space);
-        }
-        PullTo(player, parted.lamp);
+        PullOverBoxTo(player, parted.lamp);
         DropTo(player, parted.mechAt);
         player.WalkTo(parted.mechAt);
+    }
+}
+
+TEST_CASE("journey: who is on foot gets over the box before the second wall, and back") {
+    for (const float boxAt : {36.0f, 37.2f, 39.3f}) { // the first is where it comes down its chute
+        CAPTURE(boxAt);
+        Player player(300302, 30);
+        Transform& box = player.Find("StepBox").GetTransform();
+        box.SetPosition({player.XOf(boxAt), box.Position().y});
+        player.Robot().m_Motor2D->Teleport(box.Position() + Vector3(-1.4f, 0));
+        player.Wait(1);
+        for (const Direction way : {kRight, kLeft}) {
+            player.WalkTo(boxAt - 1.4f * float(way));
+            PullOverBoxTo(player, "StepLamp");
+            LetGo(player, way, 1.8f);
+            player.Steer(0);
+            CHECK((player.Place().x - box.Position().x) * float(way) > 1);
+        }
     }
 }
 
