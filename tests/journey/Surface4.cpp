@@ -152,3 +152,13 @@ TEST_CASE(
         AllWalkthroughs().at(checkPoint)(player);
     }
 }
+
+TEST_CASE(
+    "journey 200603: the tower's box comes back from the deck before the bank, beside which it can jam") {
+    Player player(200603, 30);
+    Transform& box = player.Find("BinBox").GetTransform();
+    const Vector3 tower = box.Position();
+    box.SetPosition(tower + Vector3(-8.8f, -3.6f));
+    player.Wait(4);
+    CHECK(Distance(box.Position(), tower) < 0.2f);
+}
