@@ -208,10 +208,10 @@ TEST_CASE("journey: a huge box that lies out of reach comes down its chute again
     const Loss kLosses[] = {
         {300302, "StepBox", "StepChute", {46, 7.1f}, {33, 2.2f}}, // thrown up from a jump
         {300302, "StepBox", "StepChute", {26, 0.9f}, {33, 2.2f}},
-        {300302, "StepBox", "StepChute", {34.5f, 3.1f}, {38, 2.2f}}, // between lamp and mech
         {300303, "ThrowBox", "Chute", {40, 3.1f}, {50, 6.2f}},
         {300303, "ThrowBox", "Chute", {76, 8.3f}, {50, 6.2f}},
-        {300304, "/Factory_3/OnTheScale/Box", "Chute", {64, 2.4f}, {73, 6.2f}}, // in the iron
+        {300304, "/Factory_3/OnTheScale/Box", "Chute", {64, 2.4f}, {73, 6.2f}},    // in the iron
+        {300304, "/Factory_3/OnTheScale/Box", "Chute", {98.3f, 8.3f}, {92, 7.4f}}, // thrown over the hammers
     };
     for (const Loss& loss : kLosses) {
         CAPTURE(&loss - kLosses);
@@ -272,69 +272,44 @@ TEST_CASE("journey: the bridge does not carry off the mech that takes the box fr
     CHECK(LocalPlace(player, "ChannelBridge/Deck").y == doctest::Approx(0));
 }
 
-static void PullOverBoxTo(Player& player, const char* lamp) {
-    for (int jump = 0; jump < 2; ++jump) {
-        player.Hold(Key::Space);
-        player.Wait(0.25f);
-        player.Release(Key::Space);
-    }
-    PullTo(player, lamp);
-}
-
-TEST_CASE("journey: whom a huge box parts from the mech gets over it by a lamp") {
+TEST_CASE("journey: on foot he gets over a huge box wherever it parts him from the mech, and back") {
     struct Parted {
         int checkPoint;
-        const char *box, *lamp;
-        float boxAt, robotAt, mechAt; // in the room
+        const char* box;
+        Vector2 boxFoot; // in the room
+        float left, right;
     };
     const Parted kParted[] = {
-        {300303, "ThrowBox", "ThrowLamp", 46.6f, 45, 49},
-        {300303, "ThrowBox", "ThrowLamp", 50.6f, 49, 53},
-        {300303, "ThrowBox", "ThrowLamp", 50.6f, 53, 48.5f},
-        {300303, "ThrowBox", "EdgeLamp", 56, 54.5f, 59},
-        {300303, "ThrowBox", "EdgeLamp", 58.6f, 57, 60.2f},
-        {300303, "ThrowBox", "EdgeLamp", 58.6f, 60.2f, 56.5f},
-        {300304, "/Factory_3/OnTheScale/Box", "ScaleLamp", 73.1f, 71.3f, 75},
-        {300304, "/Factory_3/OnTheScale/Box", "ScaleLamp", 73.1f, 69, 75},
-        {300304, "/Factory_3/OnTheScale/Box", "ScaleLamp", 69.6f, 66.7f, 75},
-        {300304, "/Factory_3/OnTheScale/Box", "BackLamp", 68.1f, 69.7f, 66},
-        {300304, "/Factory_3/OnTheScale/Box", "BackLamp", 69.6f, 71.5f, 66},
-        {300304, "/Factory_3/OnTheScale/Box", "BackLamp", 71.2f, 73, 66},
+        {300302, "StepBox", {27.65f, 0}, 26, 28.8f}, // the last one stands 0.45 before a wall
+        {300302, "StepBox", {36, 2.2f}, 34, 38},
+        {300302, "StepBox", {42.65f, 2.2f}, 41, 43.8f},
+        {300303, "ThrowBox", {45.4f, 6.2f}, 44.2f, 47},
+        {300303, "ThrowBox", {58.6f, 6.2f}, 57, 60.2f},
+        {300304, "/Factory_3/OnTheScale/Box", {69.6f, 6.2f}, 67, 71.5f},
+        {300304, "/Factory_3/OnTheScale/Box", {72.65f, 6.2f}, 71, 73.8f},
     };
     for (const Parted& parted : kParted) {
         CAPTURE(&parted - kParted);
         Player player(parted.checkPoint, 30);
         const Vector2 origin(player.Find("/Factory_3").GetTransform().Position());
-        Transform& box = player.Find(parted.box).GetTransform();
-        box.SetPosition({origin.x + parted.boxAt, box.Position().y});
-        player.Wait(3);
-        player.Robot().m_Motor2D->Teleport(origin + Vector2(parted.robotAt, 6.3f));
+        player.Find(parted.box).GetTransform().SetPosition(origin + parted.boxFoot + Vector2(0, 0.9f));
         player.Wait(1);
-        player.Steer(parted.robotAt < parted.boxAt ? kRight : kLeft);
-        player.Wait(0.1f);
-        player.Steer(0);
-        PullOverBoxTo(player, parted.lamp);
-        DropTo(player, parted.mechAt);
-        player.WalkTo(parted.mechAt);
+        player.Robot().m_Motor2D->Teleport(origin + Vector2(parted.right, parted.boxFoot.y + 0.1f));
+        player.Wait(0.5f);
+        for (const float side : {parted.left, parted.right}) {
+            ClimbOnto(player, parted.box);
+            player.WalkTo(side);
+        }
     }
 }
 
-TEST_CASE("journey: who is on foot gets over the box before the second wall, and back") {
-    for (const float boxAt : {36.0f, 37.2f, 39.3f}) { // the first is where it comes down its chute
-        CAPTURE(boxAt);
-        Player player(300302, 30);
-        Transform& box = player.Find("StepBox").GetTransform();
-        box.SetPosition({player.XOf(boxAt), box.Position().y});
-        player.Robot().m_Motor2D->Teleport(box.Position() + Vector3(-1.4f, 0));
-        player.Wait(1);
-        for (const Direction way : {kRight, kLeft}) {
-            player.WalkTo(boxAt - 1.4f * float(way));
-            PullOverBoxTo(player, "StepLamp");
-            LetGo(player, way, 1.8f);
-            player.Steer(0);
-            CHECK((player.Place().x - box.Position().x) * float(way) > 1);
-        }
-    }
+TEST_CASE("journey: who has come over the iron without the mech gets back to it by the lamp") {
+    Player player(300303, 30);
+    player.Robot().m_Motor2D->Teleport(Vector2(player.Find("/Factory_3").GetTransform().Position()) +
+                                       Vector2(68.2f, 6.3f));
+    player.Wait(1);
+    PullTo(player, "EdgeLamp");
+    DropTo(player, 59);
 }
 
 TEST_CASE("journey: a load that a jump drives into a ledge comes out of it again") {

@@ -21,6 +21,7 @@ COMPONENT_FIELDS(LostThings) {
     FIELD(Place, "Place");
     FIELD(Depth, "Depth");
     FIELD(m_StayInside, "StayInside");
+    FIELD(m_StayOutside, "StayOutside");
 }
 
 bool LostThings::IsLost() const {
@@ -28,7 +29,8 @@ bool LostThings::IsLost() const {
     if (place.y < GetTransform().Position().y - Depth) return true;
     const Ref<RigidBody> body = Things.front()->Get<RigidBody>();
     const bool isCarried = body && !body->Simulated();
-    return m_StayInside && !isCarried && !_collider->Bounds().Contains(place);
+    const bool isInside = _collider->Bounds().Contains(place);
+    return !isCarried && (isInside ? m_StayOutside : m_StayInside);
 }
 
 void LostThings::ResetState() {

@@ -24,7 +24,8 @@ private:
     std::vector<Ref<SceneObject>> Things; // are reset together, when the first one is lost
     Ref<Transform> Place;                 // of the first one, when it is of no use where it began
     float Depth = 8; // below this area's place, at which it counts as lost; negative for what has to hang
-    bool m_StayInside = false; // it also counts as lost outside this area's bounds
+    bool m_StayInside = false;  // it also counts as lost outside this area's bounds
+    bool m_StayOutside = false; // or inside them
     bool m_IsNeeded = false, m_IsFetched = false;
     float m_MissedFor = 0; // s
 };

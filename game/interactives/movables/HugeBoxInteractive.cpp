@@ -20,7 +20,8 @@ using Util::AudioTool;
 constexpr float kHugePushGap = 1.3f, kHugeReadyGap = 0.3f; // from its side to who moves it
 constexpr float kHugeStepBack = 0.2f;                      // where there is no ground for him
 constexpr float kHugeCornerForce = 50;
-constexpr float kPartingTime = 1; // s after it was let go of
+constexpr float kRightingRate = 8; // degrees a second for each degree
+constexpr float kPartingTime = 1;  // s after it was let go of
 
 COMPONENT_FIELDS(HugeBoxInteractive) {
     FIELD(initPosTrans, "initPosTrans");
@@ -171,6 +172,12 @@ void HugeBoxInteractive::OnStep() {
     if (!IsInit) return;
     NoteFallSpeed();
     IgnoreRobotsBody(*this);
+    if (isAir) TurnUpright();
+}
+
+// Only so its bevelled corners let the robot climb it.
+void HugeBoxInteractive::TurnUpright() {
+    Rig().SetAngularVelocity(DeltaAngle(GetTransform().EulerAngles().z, 0) * kRightingRate);
 }
 
 void HugeBoxInteractive::OnFrame() {

@@ -49,6 +49,7 @@ private:
     void PartFrom(const Ref<CharacterController>& carrier);
     void SetCarried(bool isCarried);
     void Toss();
+    void TurnUpright();
     void Land();
     void AudioPlay(bool isplay);
 
