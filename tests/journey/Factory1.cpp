@@ -90,9 +90,14 @@ WALKTHROUGH(300103, "a slab that doesn't burn takes him into the machine, and a 
 WALKTHROUGH(300104, "on through the lower hall") { player.Reach(300201); }
 
 TEST_CASE("journey: the crate that was pushed back off the quay lies on its belt again") {
-    Player player(300101, 30);
-    Transform& crate = player.Find("Crate").GetTransform();
-    crate.SetPosition({player.XOf(-12.7), 0});
-    player.Wait({"it has fallen", [&] { return crate.Position().y < player.Place().y - 5; }}, 3);
-    Walk300101(player);
+    for (const bool isOnTheCarrier : {false, true}) {
+        CAPTURE(isOnTheCarrier);
+        Player player(300101, 30);
+        Transform& crate = player.Find("Crate").GetTransform();
+        const float belt = crate.Position().y;
+        crate.SetPosition({player.XOf(-12.7), 0});
+        if (isOnTheCarrier) crate.Get<RigidBody>()->SetType(BodyType::Kinematic); // its cabin's roof bears it
+        player.Wait({"it is back", [&] { return crate.Position().y > belt - 0.1f; }}, 3);
+        Walk300101(player);
+    }
 }
