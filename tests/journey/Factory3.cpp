@@ -2,6 +2,7 @@
 #include "game/characters/interact/IInteractive.h"
 #include "game/characters/motor/CharacterMotor2D.h"
 #include "game/characters/states/StateType.h"
+#include "game/interactives/arms/MagneticLampInteract.h"
 #include "game/vehicles/mecha/MechaPoint.h"
 #include "tests/journey/PlayerAtBoxes.h"
 #include "tests/journey/PlayerAtConsoles.h"
@@ -303,13 +304,17 @@ TEST_CASE("journey: on foot he gets over a huge box wherever it parts him from t
     }
 }
 
-TEST_CASE("journey: who has come over the iron without the mech gets back to it by the lamp") {
+TEST_CASE("journey: who is parted from the mech by the iron gets back over it by the lamps") {
     Player player(300303, 30);
+    CHECK(!player.Find<game::MagneticLampInteract>("BackLamp").IsOn()); // no way round the bridge
     player.Robot().m_Motor2D->Teleport(Vector2(player.Find("/Factory_3").GetTransform().Position()) +
-                                       Vector2(68.2f, 6.3f));
-    player.Wait(1);
+                                       Vector2(70, 6.3f));
+    player.WalkTo(68.2f);
     PullTo(player, "EdgeLamp");
     DropTo(player, 59);
+    player.WalkTo(60.5f);
+    PullTo(player, "BackLamp");
+    DropTo(player, 70);
 }
 
 TEST_CASE("journey: a load that a jump drives into a ledge comes out of it again") {
