@@ -6,11 +6,18 @@
 
 namespace game::Puzzle {
 
+constexpr size_t kMostWaiting = 4;
+
 void WaitingPresses::Read(Press held) {
     const Press before = std::exchange(m_Held, held);
     const Press fresh{held.right == before.right ? 0 : held.right, held.up == before.up ? 0 : held.up,
                       held.jump && !before.jump};
-    if (fresh) m_Waiting.push_back(fresh);
+    if (fresh) Add(fresh);
+}
+
+void WaitingPresses::Add(const Press& press) {
+    if (m_Waiting.size() == kMostWaiting) m_Waiting.pop_back();
+    m_Waiting.push_back(press);
 }
 
 void WaitingPresses::ReadMove(Vector2 stick, float threshold, bool withJumpKey) {

@@ -7,8 +7,8 @@
 
 namespace game::Puzzle {
 
-// The presses at a puzzle: none is lost. One that comes while something moves waits for its turn, and what is
-// held repeats.
+// The presses at a puzzle. One that comes while something moves waits for its turn, and what is held repeats.
+// Of a flurry only the first ones wait, and the last: the board doesn't go on moving by itself.
 class WaitingPresses {
 public:
     struct Press {
@@ -22,7 +22,7 @@ public:
 
     void Read(Press held);                                                   // in each frame
     void ReadMove(Vector2 stick, float threshold, bool withJumpKey = false); // the same
-    void Add(const Press& press) { m_Waiting.push_back(press); }             // of a button on the screen
+    void Add(const Press& press);                                            // of a button on the screen
     Press Next() const { return m_Waiting.empty() ? m_Held : m_Waiting.front(); }
     void Done(); // Next has been done
     bool AreWaiting() const { return !m_Waiting.empty(); }

@@ -6,6 +6,7 @@
 #include "engine/picture/Camera.h"
 #include "engine/script/ScriptMachine.h"
 #include "game/foundation/IRestoreBase.h"
+#include "game/puzzles/WaitingPresses.h"
 #include "game/puzzles/blocks/KlotskiBox.h"
 #include "game/puzzles/blocks/KlotskiController.h"
 #include "game/puzzles/blocks/KlotskiMap.h"
@@ -220,6 +221,14 @@ TEST_CASE("sliding blocks: the console lets him go at the next press, and can fo
     input::Feed(PointerInput{pixel + Vector2(-40, 0)});
     player.Wait(0.1f);
     CHECK(target.pos == Coxy(7, 2));
+}
+
+TEST_CASE("puzzles: of a flurry of presses the first few wait, and the last") {
+    WaitingPresses presses;
+    for (int part = 0; part < 9; ++part) presses.Add({.part = part});
+    std::vector<int> parts;
+    for (; presses.AreWaiting(); presses.Done()) parts.push_back(presses.Next().part);
+    CHECK(parts == std::vector{0, 1, 2, 8});
 }
 
 TEST_CASE("puzzles: presses that come too quickly are done one after the other") {
