@@ -165,7 +165,9 @@ void CarMoveAbility::DriveInfo() {
 void CarMoveAbility::ApplyDrive() {
     if (!isGround) return Hang();
     const float speed = Rig().Velocity().x;
-    if (BrakeInput == 0 || (std::abs(speed) > kBrakingSpeed && speed * BrakeInput < 0)) {
+    const bool rollsAgainst = std::abs(speed) > kBrakingSpeed && speed * BrakeInput < 0;
+    const bool runsAgainst = m_WheelColliders[0]->MotorSpeed() * BrakeInput > 0; // before a wall, say
+    if (BrakeInput == 0 || rollsAgainst || runsAgainst) {
         m_AddSpeed = 0;
         return Braking();
     }

@@ -63,6 +63,16 @@ TEST_CASE("car: it takes a hill without rolling, keeps its top speed, stops quic
     }
 }
 
+TEST_CASE("car: from a wall against which its wheels turned it drives off as fast as ever") {
+    Player player("tryout/car");
+    Board(player);
+    player.Steer(kLeft);
+    player.Wait(8);
+    player.Steer(kRight); // at once, without letting go
+    player.Wait(2);
+    CHECK(CarSpeed() > 8);
+}
+
 TEST_CASE("car: a crash stops it dead, and it rests before it drives again") {
     Player player("tryout/car");
     StartDrivingAt(player, 107, 4);
