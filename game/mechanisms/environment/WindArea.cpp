@@ -52,8 +52,8 @@ void WindArea::GetSpecialComp() { Messages::Add("MSG_MASK_SHOWN", Bind<&WindArea
 
 void WindArea::OnTriggerEnter(Collider& other) {
     if (Util::GlobalData().ShowingMask) return;
-    m_Unseen = nullptr;
     if (const auto character = OwnerOn<CharacterController>(LayerMgr::Detect(), other)) {
+        m_Unseen = nullptr;
         if (character == _character) m_IsHeldAboard = false;
         if (m_Stop.IsPending()) LetGo(); // he is back before the last gust has ended
         if (_character) return;

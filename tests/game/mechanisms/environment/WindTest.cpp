@@ -2,6 +2,7 @@
 #include <fmt/format.h>
 
 #include "engine/message/Messages.h"
+#include "engine/physics/BoxCollider.h"
 #include "engine/physics/RigidBody.h"
 #include "engine/picture/scenery/FogSprite.h"
 #include "engine/run/Clock.h"
@@ -343,6 +344,19 @@ TEST_CASE("wind: it also blows for him who runs into it before the screen is cle
     player.Walk(kRight, Until(1.5));
     CHECK(Util::GlobalData().ShowingMask);
     AwaitGust(player, kLeft);
+}
+
+TEST_CASE("wind: it also blows for him whose body comes in as the screen clears") {
+    Player player("tryout/wind");
+    const auto& gust = player.Find<WindArea>("Gust");
+    bool& isDark = Util::GlobalData().ShowingMask;
+    isDark = true;
+    player.WalkTo(9.7f);
+    player.Wait(0.5f);
+    isDark = false;
+    for (const bool isThere : {false, true}) player.Robot().Get<BoxCollider>()->SetEnabled(isThere);
+    player.Wait(1);
+    CHECK(gust.GetCurWindSpeed() != 0);
 }
 
 TEST_CASE("wind: a storm that grows after a reset finds him, and begins from the other side") {
