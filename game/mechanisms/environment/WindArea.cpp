@@ -51,7 +51,7 @@ void WindArea::GetSpecialComp() { Messages::Add("MSG_MASK_SHOWN", Bind<&WindArea
 // Coming and going
 
 void WindArea::OnTriggerEnter(Collider& other) {
-    if (Util::GlobalData().ShowingMask) return;
+    if (Util::GlobalData().ShowingMask) return OnTriggerStay(other); // perhaps its last step
     if (const auto character = OwnerOn<CharacterController>(LayerMgr::Detect(), other)) {
         m_Unseen = nullptr;
         if (character == _character) m_IsHeldAboard = false;

@@ -2,7 +2,6 @@
 #include <fmt/format.h>
 
 #include "engine/message/Messages.h"
-#include "engine/physics/BoxCollider.h"
 #include "engine/physics/RigidBody.h"
 #include "engine/picture/scenery/FogSprite.h"
 #include "engine/run/Clock.h"
@@ -346,17 +345,17 @@ TEST_CASE("wind: it also blows for him who runs into it before the screen is cle
     AwaitGust(player, kLeft);
 }
 
-TEST_CASE("wind: it also blows for him whose body comes in as the screen clears") {
-    Player player("tryout/wind");
-    const auto& gust = player.Find<WindArea>("Gust");
-    bool& isDark = Util::GlobalData().ShowingMask;
-    isDark = true;
-    player.WalkTo(9.7f);
-    player.Wait(0.5f);
-    isDark = false;
-    for (const bool isThere : {false, true}) player.Robot().Get<BoxCollider>()->SetEnabled(isThere);
-    player.Wait(1);
-    CHECK(gust.GetCurWindSpeed() != 0);
+TEST_CASE("wind: it also blows for him who comes in just before the screen clears") {
+    for (const int steps : {0, 1, 2, 3}) {
+        CAPTURE(steps);
+        Player player("tryout/wind", 50);
+        bool& isDark = Util::GlobalData().ShowingMask;
+        isDark = true;
+        player.Robot().m_Motor2D->Teleport({9.7f, 0});
+        player.World().Step(steps);
+        isDark = false;
+        AwaitGust(player, kLeft);
+    }
 }
 
 TEST_CASE("wind: a storm that grows after a reset finds him, and begins from the other side") {
