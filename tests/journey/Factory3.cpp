@@ -1,8 +1,10 @@
 #include "game/characters/CharacterData.h"
 #include "game/characters/interact/IInteractive.h"
 #include "game/characters/motor/CharacterMotor2D.h"
+#include "game/characters/states/StateManager.h"
 #include "game/characters/states/StateType.h"
 #include "game/interactives/arms/MagneticLampInteract.h"
+#include "game/interactives/powered/Plug.h"
 #include "game/vehicles/mecha/MechaPoint.h"
 #include "tests/journey/PlayerAtBoxes.h"
 #include "tests/journey/PlayerAtConsoles.h"
@@ -431,4 +433,16 @@ TEST_CASE(
     ExpectToStayIn(player);
     DriveTo(player, 130);
     LeaveMech(player);
+}
+
+TEST_CASE("journey 300305: the mech that takes the plug as it turns round does not fling it away") {
+    Player player(300305, 50);
+    BoardMech(player);
+    auto& plug = player.Find<game::PlugInteract>("Plug");
+    Mech().m_Motor2D->Teleport(plug.GetTransform().Position() + Vector3(-3.6f, 0)); // its hand is 2 ahead
+    player.Wait(0.2f);
+    Mech().Data->AddHoldObj(plug, game::InteractiveType::Pickup);
+    Mech().m_StateManager->SwitchState(game::StateType::Hold);
+    player.Wait(0.5f);
+    CHECK(Mech().Data->iHoldObject.As<game::PlugInteract>());
 }

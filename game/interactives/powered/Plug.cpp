@@ -77,6 +77,7 @@ void PlugInteract::FreeNode() {
 void PlugInteract::GoToHand(Sender holder) {
     mecha = holder.As<MechaController>();
     GetTransform().SetParent(holder->m_ModelController.As<MechaModelController>()->HoldPos, KeepPlace::Reset);
+    plug->GetTransform().SetPosition(GetTransform().Position()); // or a long reach would tear it away again
     SetColliders(false);
     plug->rope->IsPull = true;
     tcd.Start(kStrainTime);
