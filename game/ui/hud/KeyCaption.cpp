@@ -8,14 +8,22 @@
 #include "engine/picture/text/TextMesh.h"
 #include "engine/type/Fields.h"
 #include "game/frame/GlobalData.h"
+#include "game/frame/texts/LocalizedTexts.h"
 
 namespace game {
+
+constexpr int kHoldText = 10070;
 
 COMPONENT_FIELDS(KeyCaption) {
     FIELD(m_Action, "Action");
     FIELD(m_Side, "Side");
     FIELD(m_IsListed, "IsListed");
     FIELD(m_IsOfPad, "IsOfPad");
+}
+
+void KeyCaption::OnEnabled() {
+    if (const Ref<TextMesh> text = Get<TextMesh>()) text->SetFont(Util::ExtendTool::GetFont());
+    Write();
 }
 
 void KeyCaption::SetAction(const std::string& action, bool isHeld) {
@@ -69,7 +77,7 @@ std::string KeyCaption::Caption() const {
         const bool isPositive = m_Side == AxisSide::Positive;
         return m_Action == "Move Vertical" ? (isPositive ? "↑" : "↓") : (isPositive ? "→" : "←");
     }
-    if (device == InputDevice::Touch) return m_IsHeld ? "[ — ]" : "";
+    if (device == InputDevice::Touch) return m_IsHeld ? LocalizedText(kHoldText) : "";
     const std::string pressed = Pressed(device == InputDevice::Pad ? InputKind::Pad : InputKind::Keyboard);
     return pressed.empty() ? pressed : fmt::format("[ {}{} ]", pressed, m_IsHeld ? " —" : "");
 }

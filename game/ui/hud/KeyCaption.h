@@ -14,7 +14,7 @@ namespace game {
 std::string NameOn(PadElement button); // as the pad in use shows it: "A", or "×"
 
 // Writes what the player presses for an action into the text on its object: "[ J ]" with keys, "[ LT ]" with
-// a pad, nothing on a touch screen but "[ — ]" where a finger has to stay. For a direction it writes an arrow
+// a pad, nothing on a touch screen but "Hold" where a finger has to stay. For a direction it writes an arrow
 // unless he plays with keys.
 class KeyCaption final : public Component {
     COMPONENT(KeyCaption, Component)
@@ -22,7 +22,7 @@ public:
     void SetAction(const std::string& action, bool isHeld = false); // held: "[ E — ]"
 
 protected:
-    void OnEnabled() override { Write(); }
+    void OnEnabled() override;
     void OnFrame() override { Write(); } // keys are chosen in the pause menu, and devices at any time
 
 private:

@@ -113,7 +113,7 @@ TEST_CASE("the HUD shows the keys that work now, and makes way while keys are in
     hud.ui->ShowInteractBtn(true, InteractiveType::Rests);
     hud.ui->ShowWays(Ways::UpDown);
     hud.Step(2);
-    CHECK(key() == "[ — ]");
+    CHECK(key() == "Hold");
     input::Feed(KeyInput{Key::D, true});
     hud.Step(2);
     CHECK((alpha("buttons") < 1 && alpha("dpad") < 0.01f));
