@@ -122,7 +122,7 @@ TEST_CASE("roofs: the box of the mech's yard comes back to who needs it in the p
     Player player(500201, 30);
     const Transform& place = player.Find("BoxRest").GetTransform();
     Transform& box = player.Find("/Escape_1/Box").GetTransform();
-    box.SetPosition(place.Position() + Vector3(16, 3));
+    box.SetPosition(place.Position() + Vector3(36, 3)); // behind him
     player.WalkTo({"YardLamp", -1});
     player.Wait(1.5f);
     CHECK(Distance(Vector2(box.Position()), Vector2(place.Position())) < 0.5f);
