@@ -29,9 +29,11 @@ bool IsWide(char32_t c) {
     return (c >= 0x2e80 && c < 0xa000) || (c >= 0xf900 && c < 0xfb00) || (c >= 0xff00 && c < 0xff61) ||
            (c >= 0x20000 && c < 0x30000);
 }
-// Marks that must not begin a line.
+// Marks and small letters that must not begin a line.
 bool ClosesWord(char32_t c) {
-    return std::u32string_view(U"、。，．！？：；）」』】》”’…").find(c) != std::u32string_view::npos;
+    return std::u32string_view(
+               U"、。，．！？：；）」』】》”’…ーぁぃぅぇぉっゃゅょゎァィゥェォッャュョヮヵヶ々")
+               .find(c) != std::u32string_view::npos;
 }
 
 // The size and colour that tags have set, the present one last.
@@ -88,7 +90,7 @@ public:
         const int face = FontFaces::FaceFor(m_Font, code);
         const FontFaces::Metrics metrics = face < 0 ? FontFaces::Metrics() : FontFaces::MetricsOf(face, code);
         const float advance = metrics.advance * size;
-        if (m_Style.width > 0 && code != U' ' && m_X + advance > m_Style.width) Wrap();
+        if (m_Style.width > 0 && code != U' ' && m_X + advance > m_Style.width) Wrap(code);
         if (!Letters().empty() && m_X > 0 && face >= 0 && Letters().back().face == face)
             m_X += FontFaces::Kerning(face, Letters().back().code, code) * size;
         Letters().push_back({code,
@@ -113,10 +115,11 @@ public:
 private:
     std::vector<TextLayout::Letter>& Letters() { return m_Layout.m_Letters; }
 
-    // Takes what has begun since the last place for a break down to the next line.
-    void Wrap() {
+    // Takes what has begun since the last place for a break down to the next line, where "next" will follow.
+    void Wrap(char32_t next) {
         size_t begin = Letters().size();
-        while (begin > m_LineStart && !MayBreakBefore(begin)) --begin;
+        for (; begin > m_LineStart && !MayBreak(Letters()[begin - 1].code, next); --begin)
+            next = Letters()[begin - 1].code;
         if (begin == m_LineStart) begin = Letters().size(); // one long word: it is cut
         if (begin == m_LineStart) return;
         PlaceLine(begin);
@@ -129,11 +132,8 @@ private:
         }
         m_X -= moved;
     }
-    bool MayBreakBefore(size_t letter) {
-        const char32_t before = Letters()[letter - 1].code;
-        if (before == U' ') return true;
-        const char32_t next = letter < Letters().size() ? Letters()[letter].code : U'一';
-        return (IsWide(before) || (letter < Letters().size() && IsWide(next))) && !ClosesWord(next);
+    static bool MayBreak(char32_t before, char32_t next) {
+        return before == U' ' || ((IsWide(before) || IsWide(next)) && !ClosesWord(next));
     }
 
     void PlaceLine(size_t end) {

@@ -31,7 +31,6 @@ TEST_CASE("texts break where they may") {
         {"Words\n\nWords", 0, 3, 12},
         {"WordsWordsWords", word * 1.2f, 3, 15}, // a long word is cut
         {"小机器人走过房间", 20 * 4.1f, 2, 8},   // no blanks needed
-        {"小机器。人", 20 * 3.1f, 2, 5},         // the full stop does not begin a line
         {"<color=#ff0000>Red</color> <size=40>big</size>", 0, 1, 7},
         {"a < b <c>", 0, 1, 9}, // no tags
     };
@@ -42,6 +41,14 @@ TEST_CASE("texts break where they may") {
         CHECK(layout.LineCount() == c.lines);
         CHECK(layout.CharacterCount() == c.characters);
         if (c.width > 0) CHECK(layout.Size().x <= c.width);
+    }
+    const float letter = TextLayout("机", style).Size().x;
+    style.width = letter * 3.1f;
+    for (const char* text : {"小机器。", "ランプー", "ランプょ"}) { // the last begins no line
+        CAPTURE(text);
+        const TextLayout layout(text, style);
+        CHECK(layout.LineCount() == 2);
+        CHECK(layout.Size().x < letter * 2.5f);
     }
 }
 

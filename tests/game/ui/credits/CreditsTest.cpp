@@ -2,9 +2,14 @@
 #include <set>
 
 #include "engine/picture/text/TextMesh.h"
+#include "engine/resource/Resources.h"
+#include "engine/resource/TextAsset.h"
 #include "engine/ui/UiGroup.h"
 #include "game/frame/settings/SettingTypes.h"
+#include "game/frame/tables/CSVReader.h"
+#include "game/frame/tables/DataTables.h"
 #include "game/levels/flow/LevelManager.h"
+#include "game/ui/credits/CreditsLanguage.h"
 #include "game/ui/credits/EndUI.h"
 #include "tests/game/ui/Menus.h"
 
@@ -45,6 +50,29 @@ TEST_CASE("the credits lead back to the title, and can be skipped from the secon
     toCredits();
     CHECK(world.Top() != "CreditsUI");
     CHECK(world.Within(30, [&] { return world.Top() == "EnterUI" && !GlobalData().ShowingMask; }));
+}
+
+TEST_CASE("the credits of the menu have each line of those at the end, in the player's language") {
+    const TestWorld world;
+    const struct {
+        LanguageType language;
+        std::string file;
+        const char *column, *engine;
+    } cases[] = {{LanguageType::English, "en", "EN", "Engine"},
+                 {LanguageType::French, "en", "EN", "Moteur"},
+                 {LanguageType::ChineseSimplified, "cns", "CNS", "引擎"},
+                 {LanguageType::ChineseTraditional, "cnt", "CNT", "引擎"}};
+    for (const auto& [language, file, column, engine] : cases) {
+        CAPTURE(engine);
+        GlobalData().SetShowLanguage(language);
+        const std::string menu = WithTexts(Resources::Load<TextAsset>("GameDocs/Credits/" + file)->Text());
+        CHECK(menu.find("-1") == menu.npos);
+        CHECK(menu.find(engine) != menu.npos);
+        for (const auto& [id, row] : CSV::DRCredits::Instance().Datadic()) {
+            const std::string words = WithTexts(std::string(row[column]));
+            CHECK_MESSAGE((words == "-1" || menu.find(words) != menu.npos), words);
+        }
+    }
 }
 
 TEST_CASE("the end screen takes no key while it fades in, and then one leads to the title") {

@@ -23,7 +23,7 @@ TEST_CASE("a screenshot that can't be written gives a message, and those that ca
     world.Tap(Key::F12);
     CHECK(Clock::TimeScale() == 0);
     world.Tap(Key::Return);
-    CHECK(hint() == "The picture can't be saved");
+    CHECK(hint() == "The picture can’t be saved");
     CHECK(world.Top() == "CapScreenUI");
 
     std::filesystem::remove(disk / "Screenshots");
