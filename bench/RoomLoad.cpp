@@ -9,7 +9,7 @@
 #include "engine/picture/Screen.h"
 #include "engine/picture/images/Image.h"
 #include "engine/resource/Resources.h"
-#include "engine/resource/Scenes.h"
+#include "engine/resource/SceneLoader.h"
 #include "engine/run/Clock.h"
 #include "engine/store/Saves.h"
 
@@ -23,7 +23,7 @@ std::vector<double> FramesOfLoading(const char* room) {
     Application::SetSize(320, 180, false);
     Frame::Run(0);
     bool isLoaded = false;
-    Scenes::LoadAdditive(room, [&](SceneHandle) { isLoaded = true; });
+    SceneLoader::LoadAdditive(room, [&](SceneHandle) { isLoaded = true; });
     std::vector<double> frames;
     for (int shown = 0; shown < 3; shown += isLoaded) {
         const double before = bench::BusySeconds();

@@ -5,7 +5,7 @@
 #include "engine/loop/Frame.h"
 #include "engine/picture/Screen.h"
 #include "engine/picture/images/Image.h"
-#include "engine/resource/Scenes.h"
+#include "engine/resource/SceneLoader.h"
 #include "engine/run/Clock.h"
 #include "engine/store/Saves.h"
 #include "game/frame/tables/DataTablesManager.h"
@@ -35,7 +35,7 @@ BENCHMARK("start") {
     end("engine");
     game::DataTablesManager::Init();
     end("tables");
-    Scenes::Load("Start");
+    SceneLoader::Load("Start");
     while (!game::UIManager::UIRoot) Frame::Run(Clock::kStepTime);
     end("resources");
     game::UIManager::Instance().LoadUI("BeginUI");

@@ -14,7 +14,7 @@
 #include "engine/message/Messages.h"
 #include "engine/object/Transform.h"
 #include "engine/picture/Screen.h"
-#include "engine/resource/Scenes.h"
+#include "engine/resource/SceneLoader.h"
 #include "game/frame/GlobalData.h"
 #include "game/levels/flow/LevelManager.h"
 #include "game/levels/flow/StartAt.h"
@@ -38,7 +38,7 @@ public:
     explicit Walk(int checkPoint) : m_Room(checkPoint / 10) {
         Application::SetSize(1280, 720, false);
         Application::KeepSize();
-        Scenes::Load("Loading");
+        SceneLoader::Load("Loading");
         Frame::Run(0);
         game::StartAt(checkPoint);
         const auto isIn = [] {

@@ -15,7 +15,7 @@
 #include "engine/picture/Screen.h"
 #include "engine/picture/images/Image.h"
 #include "engine/resource/Resources.h"
-#include "engine/resource/Scenes.h"
+#include "engine/resource/SceneLoader.h"
 #include "engine/run/Clock.h"
 #include "engine/sound/Sound.h"
 #include "engine/store/SaveClaim.h"
@@ -83,9 +83,9 @@ static bool Run(const GameStart& start) {
     if (!HasSavesForItself(start)) return false;
     if (start.width > 0) Application::SetSize(start.width, start.height, false);
     start.HasWindow() ? OpenWindow() : OpenWithoutWindow(start);
-    Scenes::Load(start.checkPoint ? "Loading" : start.room);
+    SceneLoader::Load(start.checkPoint ? "Loading" : start.room);
     Frame::Run(0); // the scene comes at its end
-    if (Scenes::Loaded().empty()) return false;
+    if (SceneLoader::Loaded().empty()) return false;
     if (start.checkPoint) game::StartAt(start.checkPoint);
     start.input.Play();
     start.HasWindow() ? PlayInWindow() : RunFrames(start);

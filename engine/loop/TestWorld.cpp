@@ -5,7 +5,7 @@
 #include "engine/loop/Frame.h"
 #include "engine/object/Transform.h"
 #include "engine/resource/Resources.h"
-#include "engine/resource/Scenes.h"
+#include "engine/resource/SceneLoader.h"
 #include "engine/store/Saves.h"
 
 namespace engine {
@@ -20,9 +20,9 @@ TestWorld::TestWorld(std::string_view room) {
     Saves::StayInMemory();
     Resources::SetExactLoads(true);
     if (room.empty()) return;
-    Scenes::Load(room);
+    SceneLoader::Load(room);
     Frame::Run(0);
-    if (Scenes::Loaded().empty()) Fail("the room " + std::string(room) + " was not loaded");
+    if (SceneLoader::Loaded().empty()) Fail("the room " + std::string(room) + " was not loaded");
 }
 
 TestWorld::~TestWorld() {

@@ -57,7 +57,7 @@ public:
     void Remove(Component& component);
     void EndFrame(); // carries out destructions
 
-    // Scenes are numbers. Objects made in code belong to kNoScene and end with the next Scenes::Load.
+    // Scenes are numbers. Objects made in code belong to kNoScene and end with the next SceneLoader::Load.
     static constexpr int kNoScene = 0, kKept = -1;
     int SceneOf(const SceneObject& object) const;
     void SetScene(SceneObject& root, int scene) { root.m_Scene = scene; }

@@ -10,6 +10,6 @@ void RunTweens(Moment moment);
 void RunStreams(Moment moment);
 void EndRoutines();
 void FinishLoads();  // hands out what was loaded in the background
-void ChangeScenes(); // carries out Scenes::Load
+void ChangeScenes(); // carries out SceneLoader::Load
 
 } // namespace engine

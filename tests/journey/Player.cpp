@@ -14,7 +14,7 @@
 #include "engine/picture/Camera.h"
 #include "engine/picture/Screen.h"
 #include "engine/picture/images/Image.h"
-#include "engine/resource/Scenes.h"
+#include "engine/resource/SceneLoader.h"
 #include "engine/type/Enum.h"
 #include "game/characters/CharacterBrain.h"
 #include "game/characters/human/HumanPlayerController.h"
@@ -114,7 +114,7 @@ void Player::OpenWorld() {
     m_World = std::make_unique<TestWorld>(m_Room);
     m_World->SetFrameTime(1.0 / m_FramesPerSecond);
     if (!m_Room.empty()) return;
-    m_CheckPoint == kNewGame ? void(Scenes::Load("Start")) : game::StartAt(m_CheckPoint);
+    m_CheckPoint == kNewGame ? void(SceneLoader::Load("Start")) : game::StartAt(m_CheckPoint);
 }
 
 void Player::CloseWorld() {

@@ -2,7 +2,7 @@
 #include "engine/loop/Frame.h"
 #include "engine/physics/Physics.h"
 #include "engine/resource/Resources.h"
-#include "engine/resource/Scenes.h"
+#include "engine/resource/SceneLoader.h"
 #include "game/frame/LayerMgr.h"
 #include "game/frame/saves/SaveMgr.h"
 #include "game/levels/flow/LevelManager.h"
@@ -28,7 +28,7 @@ static void SaveAt(int checkPoint) {
 }
 
 static void GoOnFromTitle(Player& player) {
-    Scenes::Load("Start");
+    SceneLoader::Load("Start");
     player.PassTitle();
     player.AwaitLevel();
 }

@@ -8,7 +8,7 @@
 #include "engine/base/Maths.h"
 #include "engine/picture/Camera.h"
 #include "engine/picture/Screen.h"
-#include "engine/resource/Scenes.h"
+#include "engine/resource/SceneLoader.h"
 #include "engine/resource/Template.h"
 #include "engine/resource/TextAsset.h"
 #include "engine/type/TypeInfo.h"
@@ -127,11 +127,11 @@ std::optional<std::string> UnGfx::LoadTextAsset(std::string_view path) {
 }
 
 std::string UnGfx::loadedLevelName() {
-    const std::vector<SceneHandle> loaded = Scenes::Loaded();
+    const std::vector<SceneHandle> loaded = SceneLoader::Loaded();
     return loaded.empty() ? "" : loaded.front().Name();
 }
 int UnGfx::loadedLevel() {
-    const std::vector<std::string> names = Scenes::Names();
+    const std::vector<std::string> names = SceneLoader::Names();
     const auto found = std::ranges::find(names, loadedLevelName());
     return found == names.end() ? -1 : int(found - names.begin());
 }

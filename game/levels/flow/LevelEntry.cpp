@@ -2,7 +2,7 @@
 
 #include "engine/base/Log.h"
 #include "engine/message/Messages.h"
-#include "engine/resource/Scenes.h"
+#include "engine/resource/SceneLoader.h"
 #include "engine/type/Enum.h"
 #include "game/foundation/callbacks/Arrival.h"
 #include "game/foundation/debugging/debug.h"
@@ -113,14 +113,14 @@ static bool IsRoom(const SceneHandle& scene) {
 
 // It keeps the screen black where no other camera is.
 static void LoadLoadingScene() {
-    if (std::ranges::none_of(engine::Scenes::Loaded(), IsLoadingScene))
-        engine::Scenes::LoadAdditive(NameOf(Util::SceneId::Loading));
+    if (std::ranges::none_of(SceneLoader::Loaded(), IsLoadingScene))
+        SceneLoader::LoadAdditive(NameOf(Util::SceneId::Loading));
 }
 
 // The menu, the end scene, or a room that was tried out.
 static void UnloadWhatCameBefore() {
-    for (const SceneHandle& scene : engine::Scenes::Loaded())
-        if (!IsLoadingScene(scene) && !IsRoom(scene)) engine::Scenes::Unload(scene);
+    for (const SceneHandle& scene : SceneLoader::Loaded())
+        if (!IsLoadingScene(scene) && !IsRoom(scene)) SceneLoader::Unload(scene);
 }
 
 // Entering

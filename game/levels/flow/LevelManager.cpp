@@ -2,7 +2,7 @@
 
 #include "engine/base/Log.h"
 #include "engine/message/Messages.h"
-#include "engine/resource/Scenes.h"
+#include "engine/resource/SceneLoader.h"
 #include "engine/type/Enum.h"
 #include "game/foundation/objects/ObjectTool.h"
 #include "game/frame/GlobalData.h"
@@ -26,14 +26,14 @@ using Util::SaveMgr;
 void LevelManager::GoToMenuScene() {
     Util::HardwareUtil::SetHardware();
     MenuSceneLoaded = true;
-    engine::Scenes::Load(NameOf(Util::SceneId::Menu));
+    SceneLoader::Load(NameOf(Util::SceneId::Menu));
     GlobalData().QuitingToMenu = false;
     GlobalData().HasInGame = false;
     GlobalData().IsEndGame = false;
 }
 
 void LevelManager::GoToEndScene() {
-    engine::Scenes::Load(NameOf(Util::SceneId::End));
+    SceneLoader::Load(NameOf(Util::SceneId::End));
     GlobalData().IsEndGame = true;
     GlobalData().HasInGame = false;
 }

@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "engine/message/Messages.h"
-#include "engine/resource/Scenes.h"
+#include "engine/resource/SceneLoader.h"
 #include "engine/type/Fields.h"
 #include "game/frame/GameSystemManager.h"
 #include "game/frame/saves/SaveMgr.h"
@@ -20,7 +20,7 @@ constexpr const char* kBackdrop = "Menu_Chapter";
 
 // The digit of the chapter that this room belongs to, or of the last one before it that has a backdrop.
 static std::string BackdropChapter(int room) {
-    const std::vector<std::string> scenes = engine::Scenes::Names();
+    const std::vector<std::string> scenes = SceneLoader::Names();
     char chapter = room > 0 ? std::to_string(room).front() : '1';
     while (chapter > '1' && std::ranges::count(scenes, kBackdrop + std::string(1, chapter)) == 0) --chapter;
     return {chapter};
@@ -28,7 +28,7 @@ static std::string BackdropChapter(int room) {
 
 void MenuSceneController::OnCreated() {
     _loadedSceneId = BackdropChapter(SaveMgr::Instance().GetInt(SaveMgr::SaveKey::Scene));
-    engine::Scenes::LoadAdditive(kBackdrop + _loadedSceneId);
+    SceneLoader::LoadAdditive(kBackdrop + _loadedSceneId);
     Messages::Add("MSG_START_ENTER_LEVEL", Bind<&MenuSceneController::UnloadBackdrop>(*this));
     Messages::Add("MSG_GET_MENU_CTRL", Bind<&MenuSceneController::GetObject>(*this));
 }
@@ -41,6 +41,6 @@ void MenuSceneController::OnStart() {
         GameSystemManager::Instance().Init(openTitle);
 }
 
-void MenuSceneController::UnloadBackdrop() { engine::Scenes::Unload(kBackdrop + _loadedSceneId); }
+void MenuSceneController::UnloadBackdrop() { SceneLoader::Unload(kBackdrop + _loadedSceneId); }
 
 } // namespace game

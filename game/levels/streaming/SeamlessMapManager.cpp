@@ -88,7 +88,7 @@ Routine SeamlessMapManager::LoadRoom(int sceneId) {
     while (room.state == MapState::Unloading) co_await NextFrame();
     room.state = MapState::Loading;
     const Arrival<SceneHandle> scene;
-    engine::Scenes::LoadAdditive(GetRunTimeSceneName(sceneId), scene.Receiver());
+    SceneLoader::LoadAdditive(GetRunTimeSceneName(sceneId), scene.Receiver());
     if (const int background = CSV::DRScene::getline(sceneId)->BgResId; background > 0)
         OutdoorBgManager::Instance().LoadBg(background);
     co_await scene;
@@ -156,8 +156,7 @@ void SeamlessMapManager::UnloadRoom(int sceneId) {
     Room& room = m_Rooms[sceneId];
     room.state = MapState::Unloading;
     if (room.scene.IsLoaded())
-        engine::Scenes::Unload(room.scene,
-                               {*this, [this, sceneId](SceneHandle) { OnSceneUnloaded(sceneId); }});
+        SceneLoader::Unload(room.scene, {*this, [this, sceneId](SceneHandle) { OnSceneUnloaded(sceneId); }});
     else
         OnSceneUnloaded(sceneId);
     if (const int background = CSV::DRScene::getline(sceneId)->BgResId; background > 0)

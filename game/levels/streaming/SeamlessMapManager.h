@@ -5,7 +5,7 @@
 
 #include "engine/object/SceneObject.h"
 #include "engine/resource/Resources.h"
-#include "engine/resource/Scenes.h"
+#include "engine/resource/SceneLoader.h"
 #include "game/foundation/Names.h"
 #include "game/levels/streaming/SceneResConfigs.h"
 

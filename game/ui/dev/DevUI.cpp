@@ -3,7 +3,7 @@
 #include "engine/base/Text.h"
 #include "engine/message/Messages.h"
 #include "engine/picture/text/TextMesh.h"
-#include "engine/resource/Scenes.h"
+#include "engine/resource/SceneLoader.h"
 #include "engine/run/Clock.h"
 #include "engine/type/Fields.h"
 #include "engine/ui/Slider.h"
@@ -93,6 +93,6 @@ void DevUI::ShowGravity() {
     gravityPercentText->SetText("重力百分比：" + ToText(m_ShownGravity));
 }
 
-void DevUI::LoadScene() { Scenes::Load("Dev3D"); }
+void DevUI::LoadScene() { SceneLoader::Load("Dev3D"); }
 
 } // namespace game

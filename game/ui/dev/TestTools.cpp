@@ -6,7 +6,7 @@
 #include "engine/picture/effects/Volume.h"
 #include "engine/picture/text/TextMesh.h"
 #include "engine/resource/Resources.h"
-#include "engine/resource/Scenes.h"
+#include "engine/resource/SceneLoader.h"
 #include "engine/resource/Template.h"
 #include "engine/run/Tween.h"
 #include "engine/type/Fields.h"
@@ -45,10 +45,10 @@ protected:
 
 private:
     void GoTo(int index) {
-        const std::vector<std::string> scenes = Scenes::Names();
+        const std::vector<std::string> scenes = SceneLoader::Names();
         if (index < 0 || index >= std::ssize(scenes)) return;
         currentSceneIndex = index;
-        Scenes::Load(scenes[index]);
+        SceneLoader::Load(scenes[index]);
     }
 
     int currentSceneIndex = 0;

@@ -12,7 +12,7 @@
 #include "engine/picture/images/PictureCache.h"
 #include "engine/resource/Later.h"
 #include "engine/resource/Resources.h"
-#include "engine/resource/Scenes.h"
+#include "engine/resource/SceneLoader.h"
 
 using namespace engine;
 
@@ -22,7 +22,7 @@ TEST_CASE("a room that loads in the background comes when its pictures are ready
     Application::SetSize(64, 36, false);
     Resources::SetExactLoads(false);
     bool isLoaded = false;
-    Scenes::LoadAdditive("any_size", [&](SceneHandle scene) { isLoaded = scene.IsLoaded(); });
+    SceneLoader::LoadAdditive("any_size", [&](SceneHandle scene) { isLoaded = scene.IsLoaded(); });
     world.RunUntil([&] { return std::this_thread::sleep_for(std::chrono::milliseconds(2)), isLoaded; },
                    20'000);
     CHECK(!IsPreparing());

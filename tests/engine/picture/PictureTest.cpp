@@ -16,7 +16,7 @@
 #include "engine/picture/scenery/PlasmaRainbow.h"
 #include "engine/resource/MadeAssets.h"
 #include "engine/resource/Resources.h"
-#include "engine/resource/Scenes.h"
+#include "engine/resource/SceneLoader.h"
 
 using namespace engine;
 
@@ -250,7 +250,7 @@ TEST_CASE("a room ends alike with drawing off and into memory") {
     const auto run = [](DrawingMode mode) {
         Screen::Open(mode);
         TestWorld world;
-        Scenes::Load("rooms/first");
+        SceneLoader::Load("rooms/first");
         world.Step(60);
         std::vector<Vector3> places;
         for (const Ref<Transform>& transform : SceneObject::FindAll<Transform>(true))

@@ -3,7 +3,7 @@
 #include "engine/loop/Frame.h"
 #include "engine/object/Transform.h"
 #include "engine/resource/Resources.h"
-#include "engine/resource/Scenes.h"
+#include "engine/resource/SceneLoader.h"
 #include "engine/resource/Template.h"
 #include "engine/type/Fields.h"
 
@@ -42,7 +42,7 @@ Signpost& Post(std::string_view name) { return *SceneObject::Find(name)->Get<Sig
 } // namespace
 
 TEST_CASE("references reach everywhere in a room, and into the templates that it uses") {
-    Scenes::Load("rooms/signposts");
+    SceneLoader::Load("rooms/signposts");
     Frame::Run(0.02);
     Signpost& north = Post("North");
     REQUIRE(north.m_Ways.size() == 4);
@@ -60,7 +60,7 @@ TEST_CASE("references reach everywhere in a room, and into the templates that it
 }
 
 TEST_CASE("keys beside a template replace the template's") {
-    Scenes::Load("rooms/signposts");
+    SceneLoader::Load("rooms/signposts");
     Frame::Run(0.02);
     const Ref<SceneObject> inn = SceneObject::Find("Inn");
     CHECK(inn->GetTransform().Position() == Vector3(5, 2));

@@ -2,7 +2,7 @@
 
 #include "engine/loop/Frame.h"
 #include "engine/object/Transform.h"
-#include "engine/resource/Scenes.h"
+#include "engine/resource/SceneLoader.h"
 #include "engine/script/ScriptMachine.h"
 #include "engine/script/TreeTask.h"
 #include "engine/type/Fields.h"
@@ -34,7 +34,7 @@ void Run(double seconds) {
 } // namespace
 
 TEST_CASE("a room's scripts open a door, light its lamp and let a guard walk") {
-    Scenes::Load("rooms/workshop");
+    SceneLoader::Load("rooms/workshop");
     Run(0.1);
     ScriptMachine& machine = *ScriptMachine::Find(*SceneObject::Find("Switch"), "main");
     CHECK(machine.ActiveState() == "Closed");

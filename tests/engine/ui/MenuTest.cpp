@@ -5,7 +5,7 @@
 #include "engine/loop/TestWorld.h"
 #include "engine/picture/Camera.h"
 #include "engine/resource/Resources.h"
-#include "engine/resource/Scenes.h"
+#include "engine/resource/SceneLoader.h"
 #include "engine/resource/Template.h"
 #include "engine/run/Clock.h"
 #include "engine/type/Fields.h"
@@ -30,7 +30,7 @@ namespace {
 
 struct MenuWorld : TestWorld {
     MenuWorld() {
-        Scenes::Load("rooms/menu");
+        SceneLoader::Load("rooms/menu");
         Step();
         Clock::SetTimeScale(0); // menus work in a paused game
         for (const Ref<Button>& button : SceneObject::FindAll<Button>())

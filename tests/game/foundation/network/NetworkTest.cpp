@@ -8,7 +8,7 @@
 
 #include "engine/codec/Cipher.h"
 #include "engine/loop/TestWorld.h"
-#include "engine/resource/Scenes.h"
+#include "engine/resource/SceneLoader.h"
 #include "engine/run/Clock.h"
 #include "game/foundation/ServiceSettings.h"
 #include "game/foundation/files/UtilFunc.h"
@@ -125,7 +125,7 @@ TEST_CASE("a time request outlasts a pause and a change of level") {
     world.Step(600);
     CHECK(answers == 0);
     Clock::SetTimeScale(1);
-    Scenes::Load("Dev3D");
+    SceneLoader::Load("Dev3D");
     world.Step(600);
     CHECK(answers == 1);
     TimeTool::NetTime([&](const NetTimeBag&) { ++answers; }); // the run ends in the middle of this one
@@ -147,7 +147,7 @@ TEST_CASE("a mail server that falls silent holds up neither a frame nor the run'
             MailHelper::Init("tester@example.com", "", "team@example.com");
             MailHelper::SendMail("", "", std::vector<std::string>(), [&](bool done) { sent = done; });
             Clock::SetTimeScale(0);
-            Scenes::Load("Dev3D");
+            SceneLoader::Load("Dev3D");
             AwaitAnswer(world, [&] { return isSilent || sent; });
         }
         CHECK(std::chrono::steady_clock::now() - start < std::chrono::seconds(20));

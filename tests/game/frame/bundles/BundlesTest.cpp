@@ -4,7 +4,7 @@
 
 #include "engine/codec/Pack.h"
 #include "engine/loop/TestWorld.h"
-#include "engine/resource/Scenes.h"
+#include "engine/resource/SceneLoader.h"
 #include "engine/resource/TextAsset.h"
 #include "engine/run/Clock.h"
 #include "game/frame/bundles/ZpBundleResManager.h"
@@ -101,7 +101,7 @@ TEST_CASE("a bundle arrives through a pause and a change of level, and one given
     shelf.manager.Unload("hud");
     shelf.manager.CheckUnload();
     Clock::SetTimeScale(0);
-    Scenes::Load("Dev3D");
+    SceneLoader::Load("Dev3D");
     shelf.Await(2);
     shelf.manager.CheckUnload();
     CHECK(shelf.Has("menu"));

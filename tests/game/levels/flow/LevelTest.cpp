@@ -45,7 +45,7 @@ static void Restart(int saved, int temporary = 0, bool isContinue = false) {
 
 static std::string Inventory() {
     return fmt::format("{} scenes, {} objects, {} bodies, {} colliders, {} timers, {} sounds",
-                       engine::Scenes::Loaded().size(), SceneObject::FindAll<Transform>(true).size(),
+                       SceneLoader::Loaded().size(), SceneObject::FindAll<Transform>(true).size(),
                        SceneObject::FindAll<RigidBody>(true).size(), Physics::Colliders().size(),
                        Timer::Instance().Count(), sound::Player::Current().VoiceCount());
 }

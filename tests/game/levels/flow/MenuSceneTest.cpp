@@ -2,7 +2,7 @@
 
 #include "engine/loop/TestWorld.h"
 #include "engine/message/Messages.h"
-#include "engine/resource/Scenes.h"
+#include "engine/resource/SceneLoader.h"
 #include "game/frame/saves/SaveMgr.h"
 #include "game/levels/lights/InhibitionMachineUtil.h"
 #include "game/ui/windows/UIManager.h"
@@ -12,7 +12,7 @@ namespace game {
 using Util::SaveMgr;
 
 static bool IsLoaded(const std::string& scene) {
-    const std::vector<SceneHandle> loaded = engine::Scenes::Loaded();
+    const std::vector<SceneHandle> loaded = SceneLoader::Loaded();
     return std::ranges::count(loaded, scene, &SceneHandle::Name) > 0;
 }
 
@@ -26,9 +26,9 @@ TEST_CASE("the menu starts the game by itself, and shows the chapter where the p
     CHECK(!IsLoaded("Menu_Chapter1"));
 
     SaveMgr::Instance().SaveInt(SaveMgr::SaveKey::Scene, 90010); // of a chapter without a backdrop
-    engine::Scenes::Load("Menu");
+    SceneLoader::Load("Menu");
     world.Step(3);
-    CHECK(engine::Scenes::Loaded().back().Name().starts_with("Menu_Chapter"));
+    CHECK(SceneLoader::Loaded().back().Name().starts_with("Menu_Chapter"));
 }
 
 TEST_CASE("all machines are on when the last one is") {

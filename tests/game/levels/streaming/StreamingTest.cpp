@@ -62,7 +62,7 @@ TEST_CASE_FIXTURE(Streaming, "each request for a room is answered once, in order
     CHECK((!old && maps.RootOf(10020)));
 
     UnloadAll();
-    CHECK(engine::Scenes::Loaded().empty());
+    CHECK(SceneLoader::Loaded().empty());
 }
 
 TEST_CASE_FIXTURE(Streaming,

@@ -4,7 +4,7 @@
 #include "engine/loop/TestWorld.h"
 #include "engine/object/Transform.h"
 #include "engine/picture/text/TextMesh.h"
-#include "engine/resource/Scenes.h"
+#include "engine/resource/SceneLoader.h"
 #include "engine/ui/Focus.h"
 #include "engine/ui/UiRect.h"
 #include "game/characters/input/PressButton.h"
@@ -33,7 +33,7 @@ struct Title : TestWorld {
     Title() {
         SaveMgr::Instance().SaveData(SettingBtnType::Language, 10, DataDefine::SavePath_Setting);
         SaveMgr::Instance().SaveData(SaveMgr::SaveKey::DpadSet, true, DataDefine::SavePath_Setting);
-        engine::Scenes::Load("Start");
+        SceneLoader::Load("Start");
         RunUntil([] { return bool(UIManager::Instance().GetUI("EnterUI")); });
         RunUntil([] { return !GlobalData().ShowingMask; });
         Step(2);

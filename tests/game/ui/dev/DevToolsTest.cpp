@@ -7,7 +7,7 @@
 #include "engine/input/Feed.h"
 #include "engine/object/Transform.h"
 #include "engine/picture/text/TextMesh.h"
-#include "engine/resource/Scenes.h"
+#include "engine/resource/SceneLoader.h"
 #include "engine/run/Clock.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Slider.h"
@@ -104,15 +104,15 @@ TEST_CASE("the orbits keep their distance, and one walker goes through the scene
     CHECK(Distance(placeOf("Satellite"), Vector3()) == doctest::Approx(1.5));
     CHECK(placeOf("Satellite").x > 1.3f); // 30 degrees a second
 
-    Scenes::Load("Dev3D");
+    SceneLoader::Load("Dev3D");
     world.Step(3);
     const auto press = [&](Key key) {
         for (const bool down : {true, false}) input::Feed(KeyInput{key, down}), world.Step(2);
-        return Scenes::Loaded().front().Name();
+        return SceneLoader::Loaded().front().Name();
     };
     CHECK(press(Key::Q) == "Dev3D"); // there is none before the first
-    CHECK(press(Key::E) == Scenes::Names()[1]);
-    CHECK(press(Key::Q) == Scenes::Names()[0]);
+    CHECK(press(Key::E) == SceneLoader::Names()[1]);
+    CHECK(press(Key::Q) == SceneLoader::Names()[0]);
     CHECK(std::ranges::count(SceneObject::FindAll<Transform>(), "Walker",
                              [](const Ref<Transform>& one) { return one->Object().Name(); }) == 1);
 }

@@ -4,7 +4,7 @@
 #include "engine/input/Feed.h"
 #include "engine/loop/TestWorld.h"
 #include "engine/picture/text/TextMesh.h"
-#include "engine/resource/Scenes.h"
+#include "engine/resource/SceneLoader.h"
 #include "engine/run/Clock.h"
 #include "game/frame/GlobalData.h"
 #include "game/frame/saves/SaveMgr.h"
@@ -24,7 +24,7 @@ struct Start : TestWorld {
         SaveMgr& saves = SaveMgr::Instance();
         saves.SaveData(SettingBtnType::Language, int(language), DataDefine::SavePath_Setting);
         saves.SaveData(SaveMgr::SaveKey::DpadSet, true, DataDefine::SavePath_Setting);
-        engine::Scenes::Load("Start");
+        SceneLoader::Load("Start");
         RunUntil([] { return bool(UIManager::UIRoot); });
     }
     float SecondsUntilOpen(const char* window) {
@@ -84,7 +84,7 @@ TEST_CASE("the title takes the jump key once it can be seen, and once only") {
     world.Tap(Key::Space); // too early
     world.RunUntil([] { return !GlobalData().ShowingMask; });
     world.Step(2);
-    CHECK(engine::Scenes::Loaded().size() == 2); // the menu and its backdrop
+    CHECK(SceneLoader::Loaded().size() == 2); // the menu and its backdrop
     CHECK(!GlobalData().ShowingMask);
 
     world.Tap(Key::Space);

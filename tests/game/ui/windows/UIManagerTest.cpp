@@ -7,7 +7,7 @@
 #include "engine/message/Messages.h"
 #include "engine/object/Transform.h"
 #include "engine/resource/Resources.h"
-#include "engine/resource/Scenes.h"
+#include "engine/resource/SceneLoader.h"
 #include "engine/resource/Template.h"
 #include "engine/run/Clock.h"
 #include "engine/ui/Focus.h"

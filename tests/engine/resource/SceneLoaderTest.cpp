@@ -1,4 +1,4 @@
-#include "engine/resource/Scenes.h"
+#include "engine/resource/SceneLoader.h"
 
 #include <doctest/doctest.h>
 
@@ -22,17 +22,17 @@ COMPONENT_FIELDS(Burning) {}
 TEST_CASE("scenes come and go, and each request is answered once") {
     Resources::SetExactLoads(true);
     const auto frame = [] { Frame::Run(0.02); };
-    Scenes::Load("rooms/signposts");
+    SceneLoader::Load("rooms/signposts");
     frame();
     SceneObject& kept = SceneObject::Create("Kept");
     KeepAcrossScenes(kept);
     SceneObject::Create("Made in code").Add<Burning>();
 
     std::vector<SceneHandle> answers;
-    const Scenes::Done answer = [&](SceneHandle scene) { answers.push_back(scene); };
-    Scenes::LoadAdditive("lamps", answer);
-    Scenes::LoadAdditive("lamps", answer);
-    Scenes::LoadAdditive("nowhere", answer);
+    const SceneLoader::Done answer = [&](SceneHandle scene) { answers.push_back(scene); };
+    SceneLoader::LoadAdditive("lamps", answer);
+    SceneLoader::LoadAdditive("lamps", answer);
+    SceneLoader::LoadAdditive("nowhere", answer);
     CHECK(answers.empty());
     frame();
     REQUIRE(answers.size() == 3);
@@ -41,8 +41,8 @@ TEST_CASE("scenes come and go, and each request is answered once") {
     CHECK(!answers[2]);
     CHECK(SceneObject::Find("Village"));
 
-    Scenes::Unload("lamps", answer);    // the newest
-    Scenes::Unload(answers[1], answer); // gone by then
+    SceneLoader::Unload("lamps", answer);    // the newest
+    SceneLoader::Unload(answers[1], answer); // gone by then
     frame();
     REQUIRE(answers.size() == 5);
     CHECK(answers[3] == answers[1]);
@@ -51,22 +51,22 @@ TEST_CASE("scenes come and go, and each request is answered once") {
     CHECK(!answers[1].IsLoaded());
     CHECK(answers[1].Roots().empty());
 
-    Scenes::LoadAdditive("any_size", answer);
-    Scenes::Unload("any_size", answer); // still on its way
+    SceneLoader::LoadAdditive("any_size", answer);
+    SceneLoader::Unload("any_size", answer); // still on its way
     frame();
     CHECK(answers.size() == 7);
-    CHECK(Scenes::Loaded().size() == 2);
+    CHECK(SceneLoader::Loaded().size() == 2);
 
-    Scenes::Load("nowhere"); // the old ones stay
+    SceneLoader::Load("nowhere"); // the old ones stay
     frame();
     CHECK(SceneObject::Find("Village"));
-    Scenes::Load("lamps");
+    SceneLoader::Load("lamps");
     frame();
     CHECK(!SceneObject::Find("Village"));
     CHECK(!SceneObject::Find("Made in code"));
     CHECK(SceneObject::Find("Kept"));
     CHECK(!SceneObject::Find("Smoke"));
-    CHECK(Scenes::Loaded().size() == 1);
-    CHECK(std::ranges::count(Scenes::Names(), "signposts") == 1);
+    CHECK(SceneLoader::Loaded().size() == 1);
+    CHECK(std::ranges::count(SceneLoader::Names(), "signposts") == 1);
     EndRun();
 }

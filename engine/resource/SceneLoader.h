@@ -19,12 +19,12 @@ public:
     friend bool operator==(SceneHandle, SceneHandle) = default;
 
 private:
-    friend class Scenes;
+    friend class SceneLoader;
     int m_Scene = 0;
 };
 
 // Scenes are the rooms of content/rooms/, by their path there: "first". "rooms/first" means the same.
-class Scenes {
+class SceneLoader {
 public:
     using Done = Callback<void(SceneHandle)>;
 

@@ -1,4 +1,4 @@
-#include "engine/resource/Scenes.h"
+#include "engine/resource/SceneLoader.h"
 
 #include <algorithm>
 #include <map>
@@ -143,7 +143,7 @@ std::vector<Ref<SceneObject>> SceneHandle::Roots() const {
     return IsLoaded() ? World::Current().Roots(m_Scene) : std::vector<Ref<SceneObject>>();
 }
 
-void Scenes::Load(std::string_view name) { Now().next = ShortName(name); }
+void SceneLoader::Load(std::string_view name) { Now().next = ShortName(name); }
 
 void ChangeScenes() {
     if (Now().next.empty()) return;
@@ -161,7 +161,7 @@ void ChangeScenes() {
     }
 }
 
-void Scenes::LoadAdditive(std::string_view name, Done done) {
+void SceneLoader::LoadAdditive(std::string_view name, Done done) {
     const std::string known = ShortName(name);
     const std::shared_future<Room> room = Worker::Run([known, isExact = AreLoadsExact()] {
         if (!isExact) ReadAhead(std::string(kFolder) + known);
@@ -188,7 +188,7 @@ void Scenes::LoadAdditive(std::string_view name, Done done) {
                 });
 }
 
-void Scenes::Unload(SceneHandle scene, Done done) {
+void SceneLoader::Unload(SceneHandle scene, Done done) {
     FinishLater([] { return true; },
                 [=] {
                     const bool wasLoaded = scene.IsLoaded();
@@ -200,7 +200,7 @@ void Scenes::Unload(SceneHandle scene, Done done) {
                 });
 }
 
-void Scenes::Unload(std::string_view name, Done done) {
+void SceneLoader::Unload(std::string_view name, Done done) {
     SceneHandle newest;
     for (SceneHandle scene : Loaded())
         if (scene.Name() == ShortName(name)) newest = scene;
@@ -208,13 +208,13 @@ void Scenes::Unload(std::string_view name, Done done) {
     if (done) FinishLater([] { return true; }, [done] { done({}); });
 }
 
-std::vector<SceneHandle> Scenes::Loaded() {
+std::vector<SceneHandle> SceneLoader::Loaded() {
     std::vector<SceneHandle> all;
     for (int scene : Now().loaded) all.emplace_back().m_Scene = scene;
     return all;
 }
 
-std::vector<std::string> Scenes::Names() {
+std::vector<std::string> SceneLoader::Names() {
     std::vector<std::string> names;
     for (const std::string& path : ResourceFile::List("rooms", ".json")) names.push_back(ShortName(path));
     return names;
