@@ -51,8 +51,8 @@ bool isLoadPath(const std::string& path);                                // ther
 void Delete(const std::string& srcPath);                                 // a file, if it is there
 void DelectDir(const std::string& srcPath);                              // all that is in the folder
 void Rechristen(const std::string& srcPath, const std::string& endPath); // never over another file
-std::string GetMD5HashFromFile(const std::string& path);                 // upper case
-int64_t FileSize(const std::string& filePath);                           // of a folder: of all that is in it
+std::string GetMD5HashFromFile(const std::string& path); // upper case; UtilFunc::GetMd5Hash: lower
+int64_t FileSize(const std::string& filePath);           // of a folder: of all that is in it
 
 // Show a folder or a text to the player, with the desktop's own programs. The first only logs a failure.
 void OpenDirectory(const std::string& path);

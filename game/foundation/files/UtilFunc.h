@@ -41,7 +41,7 @@ requires std::is_trivially_copyable_v<T> std::optional<T> ConvertBytesToStruct(s
 }
 
 // A mark at the very start of a text does not count.
-std::string RemoveCloneString(const std::string& name); // what stands before "(Clone)"
+std::string RemoveCloneString(const std::string& name); // before "(Clone)"; StringTool: " (1)" goes too
 std::string Substring(const std::string& str, char c);  // what stands before it
 std::string SplitFileName(const std::string& path);     // what stands behind the last separator
 
@@ -62,7 +62,7 @@ T DeSerializer(const std::string& path, Util::Encoding code) { // of a file
     return Util::DataText::Read<T>(LoadXmlFile(path, code), Util::DataText::Form::Xml);
 }
 
-std::string GetMd5Hash(const std::string& name); // of a file, in lower case
+std::string GetMd5Hash(const std::string& name); // of a file, in lower case; FileIO has it in upper case
 // Whether a web server answers; blocks for some seconds at worst.
 bool IsConnection();                           // that of the settings; on the main thread
 bool IsConnection(const std::string& address); // on any

@@ -14,7 +14,8 @@ struct NetTimeBag;
 
 namespace TimeTool {
 
-std::string FormatTime(int seconds); // "01:05", from an hour on "01:02:05"
+// "01:05", from an hour on "01:02:05". QvTools::ConvertTimeToString always has the hours.
+std::string FormatTime(int seconds);
 
 DateTime CutTime(); // now
 DateTime GetDate(int64_t timestamp);

@@ -10,7 +10,7 @@
 #include "engine/store/Preferences.h"
 #include "engine/type/Fields.h"
 #include "engine/ui/UiRect.h"
-#include "game/ui/lists/QvTools.h"
+#include "game/ui/lists/QvClone.h"
 
 namespace game::QvTool {
 

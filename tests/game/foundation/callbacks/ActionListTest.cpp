@@ -5,7 +5,6 @@
 #include "engine/base/Error.h"
 #include "engine/loop/TestWorld.h"
 #include "game/foundation/callbacks/ActionDic.h"
-#include "game/foundation/callbacks/FuncList.h"
 #include "game/foundation/time/Timer.h"
 #include "tests/Heard.h"
 
@@ -141,23 +140,6 @@ TEST_CASE("callbacks under any key leave at the end of the scheduler's update, w
     world.Step();
     riders.Invoke(3);
     CHECK(Taken() == "c1b1d2b2b3");
-}
-
-TEST_CASE("functions give their values, and removed ones until the next update ends") {
-    TestWorld world;
-    Util::FuncList<int> list;
-    for (int i = 0; i < 3; ++i) list.Add([i] { return i * 10; });
-    const auto hear = [](int place, int value) {
-        heard += std::to_string(place) + ":" + std::to_string(value) + " ";
-    };
-    CHECK(list.Remove(1));
-    CHECK(list.Invoke(1) == 0);
-    CHECK(list.Invoke(2) == 20);
-    list.Invoke(hear);
-    CHECK(Taken() == "2:20 1:10 0:0 ");
-    world.Step();
-    list.Invoke(hear);
-    CHECK(Taken() == "1:20 0:0 ");
 }
 
 TEST_CASE("the game's list is a chain of steps that each call for the next") {

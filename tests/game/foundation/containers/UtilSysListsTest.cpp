@@ -3,11 +3,8 @@
 #include <doctest/doctest.h>
 
 #include "engine/loop/TestWorld.h"
-#include "game/foundation/containers/DropdownList.h"
 #include "game/foundation/containers/Mdic.h"
 #include "game/foundation/containers/Mlist.h"
-#include "game/foundation/containers/TBag.h"
-#include "game/foundation/debugging/debugLists.h"
 
 using namespace game;
 using namespace game::Util;
@@ -68,22 +65,4 @@ TEST_CASE("lists and maps: once only, defaults, parts, names") {
     DestroyNow(*first);
     CHECK(UtilSys::isNull(first));
     CHECK(UtilSys::isTrue(std::vector{first}));
-
-    auto bag = TBag<>::New(1, std::string("door"), 0.5f);
-    bag.Set(2, "lift", 1.5f);
-    CHECK(bag.t2 == "lift");
-    DropdownList<int> choices;
-    choices.Add("Low", 1);
-    CHECK(std::any_cast<int>(DropdownList<std::any>(choices)[0].second) == 1);
-}
-
-TEST_CASE("collections as texts for the log") {
-    TestWorld world;
-    CHECK(debug::vlistvdic(std::vector{1.5f, 2.0f}) == "{ 1.5 2 }");
-    CHECK(debug::vlistvdic(std::vector<int>()) == "{ }");
-    CHECK(debug::vlistvdic(std::vector<Vector2>{{1, 2}}) == "{ (1,2) }");
-    CHECK(debug::vlistvdic(std::vector<std::vector<int>>{{1}, {2, 3}}) == "{ { 1 } { 2 3 } }");
-    CHECK(debug::vlistvdic(std::map<int, Ref<SceneObject>>{{1, SceneObject::Create("Lamp")}}) ==
-          "{ <1,Lamp>}");
-    CHECK(debug::vlistvdic(std::vector<int>(7, 0)) == "\n{ 0 0 0 0 0 0 0 }\n");
 }

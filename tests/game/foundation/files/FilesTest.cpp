@@ -1,14 +1,8 @@
 #include <doctest/doctest.h>
 
-#include <future>
-
-#include "engine/codec/Cipher.h"
-#include "engine/codec/Files.h"
 #include "engine/loop/TestWorld.h"
 #include "engine/type/Fields.h"
 #include "game/foundation/ServiceSettings.h"
-#include "game/foundation/files/CompressTool.h"
-#include "game/foundation/files/ConfigFileSave.h"
 #include "game/foundation/files/PathConfig.h"
 #include "game/foundation/files/UtilFunc.h"
 #include "tests/ScratchFolder.h"
@@ -80,23 +74,6 @@ TEST_CASE("a hidden text comes back, and a failure to hide it is told") {
     CHECK_THROWS_AS(StringEncrypt::Encrypt("Zé"), Error);
 }
 
-TEST_CASE("an INI file keeps its values and their order from run to run") {
-    const ScratchFolder folder;
-    FileIO::Save(folder.path, "/a.ini", "[s]\r\nb=2=3\nc\n");
-    {
-        const TestWorld run;
-        ConfigFileSave::Load(folder.path, "/a.ini").Set("", "a", "1");
-        ConfigFileSave& file = ConfigFileSave::Load(folder.path, "/a.ini");
-        CHECK(!file.Get("s", "z"));
-        file.Save();
-        file.Set("s", "b", "2\n[other]");
-        CHECK_THROWS_AS(file.Save(), Error);
-    }
-    CHECK(codec::ReadFile(folder / "a.ini") == "\xFF\xFE" + codec::ToUtf16("[]\na=1\n\n[s]\nb=2=3\nz=\n\n"));
-    const TestWorld run;
-    CHECK(ConfigFileSave::Load(folder.path, "/a.ini").Get("", "a") == "1");
-}
-
 TEST_CASE("files and folders are made when they are missing, walked, measured and emptied") {
     const ScratchFolder folder;
     CHECK(!FileIO::LoadByte(folder / "a", "/none"));
@@ -113,32 +90,6 @@ TEST_CASE("files and folders are made when they are missing, walked, measured an
     FileIO::DelectDir(folder.path);
     CHECK(std::filesystem::is_empty(folder.path));
     CHECK(PathConfig::toEnginePath("C:\\proj\\Assets\\Art\\a.png") == "Assets/Art/a.png");
-}
-
-TEST_CASE("a folder is compressed and comes back, and a failure of any step reaches the caller") {
-    const ScratchFolder folder;
-    int64_t lastProgress = 0;
-    const auto run = [&](void (*job)(Compress::FileChangeInfo), std::string from, std::string to) {
-        const auto end = std::make_shared<std::promise<std::string>>();
-        job({from, to, [&](int64_t, int64_t done) { lastProgress = done; }, [end] { end->set_value("done"); },
-             [end](const std::exception& error) { end->set_value(error.what()); }});
-        return end->get_future().get();
-    };
-    FileIO::Save(folder / "Levels/sub", "/y.bin", std::string(3000, 'y'));
-    FileIO::Save(folder / "Levels", "/x.txt", "abc");
-    FileIO::Save(folder / "Levels", "/x.txt.meta", "left out");
-    REQUIRE(run(CompressTool::Compress, folder / "Levels/", folder / "data.lzma") == "done");
-    CHECK(lastProgress == 3003);
-    REQUIRE(run(CompressTool::UnCompress, folder / "data.lzma", folder / "out/") == "done");
-    CHECK(FileIO::Load(folder / "out/Levels", "/x.txt") == "abc");
-    CHECK(FileIO::FileSize(folder / "out") == 3003);
-
-    CHECK(run(CompressTool::Compress, folder / "missing", folder / "none.lzma") != "done");
-    Compress::LZMA::LZMAFile::Compress(folder / "Levels/x.txt", folder / "data.lzma"); // no pack inside
-    CHECK(run(CompressTool::UnCompress, folder / "data.lzma", folder / "out2/").find("cut short") !=
-          std::string::npos);
-    CHECK(!std::filesystem::exists(folder / "out2"));
-    CHECK(!std::filesystem::exists(folder / "data.udp"));
 }
 
 TEST_CASE("conversions stop at what does not fit") {

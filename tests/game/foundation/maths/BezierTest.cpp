@@ -5,7 +5,6 @@
 #include "engine/base/Maths.h"
 #include "engine/loop/TestWorld.h"
 #include "game/foundation/maths/FabrikIK.h"
-#include "game/foundation/maths/ParabolicMove.h"
 
 using namespace game;
 using namespace game::Util;
@@ -46,24 +45,4 @@ TEST_CASE("a chain reaches for its target and keeps its lengths") {
     CHECK(Distance(joints[1]->Position(), joints[2]->Position()) == doctest::Approx(1));
     CHECK(joints[2]->Position().x == doctest::Approx(2).epsilon(0.01));
     CHECK(chain.limbs[1]->Position().x == doctest::Approx(1.5).epsilon(0.01));
-}
-
-TEST_CASE("a thing flies to its place in an arc, tells it once and flies no more") {
-    TestWorld world;
-    SceneObject& object = SceneObject::Create("Object");
-    int arrivals = 0;
-    object.Add<ParabolicMove>().InitSet(
-        {10, 0}, [&] { ++arrivals; }, 10);
-    world.Step();
-    CHECK(object.GetTransform().Position().y == doctest::Approx(0.2f * std::sin(42 * kDegToRad)));
-    world.RunUntil([&] { return arrivals > 0; });
-    CHECK(Distance(object.GetTransform().Position(), {10, 0}) < 0.01f);
-    world.Step(2);
-    CHECK(arrivals == 1);
-    CHECK(!object.Get<ParabolicMove>());
-
-    object.Add<ParabolicMove>().InitSet(
-        object.GetTransform().Position(), [&] { ++arrivals; }, 10);
-    world.Step();
-    CHECK(arrivals == 2); // it was there already
 }

@@ -6,7 +6,6 @@
 
 #include "engine/loop/TestWorld.h"
 #include "engine/physics/PolygonCollider.h"
-#include "game/foundation/maths/Const.h"
 
 using namespace game;
 using namespace game::Util;
@@ -97,18 +96,4 @@ TEST_CASE("points in polygons, areas and the nearest object") {
     far.SetPosition({0, 0, 2});
     CHECK(MathTool::toPosMinDis(own, std::vector<Ref<Transform>>{}) == own);
     CHECK(MathTool::toPosMinDis(own, std::vector<Ref<Transform>>{far, own, near}) == Ref(near));
-}
-
-TEST_CASE("a mask of bits goes only as a whole") {
-    CHECK(Const::toTagInI(5, 0));
-    CHECK(!Const::toTagInI(4, 5));
-    CHECK(Const::toTagRemoveI(5, 3) == 5);
-    CHECK(Const::toTagRemoveI(7, 3) == 4);
-    CHECK(Const::toTagSetI(8, 8, false) == 0);
-    CHECK(Const::l64 == Const::l0);
-    CHECK(Const::l109 == 35184372088832);
-    CHECK(Const::i31 < 0);
-    enum class Wide : int64_t { Both = Const::l40 | Const::l3 };
-    CHECK(Const::toTagInL(Wide::Both, Const::l40));
-    CHECK(!Const::toTagInL(Wide::Both, Const::l41));
 }

@@ -6,7 +6,6 @@
 #include "engine/loop/TestWorld.h"
 #include "engine/message/Messages.h"
 #include "engine/run/Clock.h"
-#include "game/foundation/time/DelayedCalls.h"
 #include "tests/Heard.h"
 
 using namespace game;
@@ -182,22 +181,6 @@ TEST_CASE("physics steps have their own entries") {
     timer.RemoveFixed(proc);
     Timer::SetTimeScale(0);
     CHECK(world.After(1) == "|");
-}
-
-TEST_CASE("delayed calls come once, with what they were given") {
-    TimerWorld world;
-    SceneObject& object = SceneObject::Create("Object");
-    const auto name = [](SceneObject& o) { heard += o.Name(); };
-    Util::UtilSys::toDelay(Ref(object), kTimerFrame, name);
-    Util::UtilSys::toDelay(
-        Ref(object), kTimerFrame, [](int a, std::string b) { heard += std::to_string(a) + b; }, 1, "x");
-    Util::UtilSys::toDelay(nullptr, 0, Say("a"));
-    Util::UtilSys::toInvoke(Say("b"), 2 * kTimerFrame);
-    Timer::Instance().Remove(Util::UtilSys::toInvoke(Say("c"), 2 * kTimerFrame));
-    CHECK(Util::UtilSys::toDelay(Ref<SceneObject>(), 0, name) == nullptr);
-    Util::UtilSys::toDelay(
-        nullptr, 3 * kTimerFrame, [] { return 'r'; }, [](char made) { heard += made; });
-    CHECK(world.After(3) == "a1xObject|b|r|");
 }
 
 TEST_CASE("the first question in a frame finds it new") {

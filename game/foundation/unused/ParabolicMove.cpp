@@ -1,4 +1,4 @@
-#include "game/foundation/maths/ParabolicMove.h"
+#include "game/foundation/unused/ParabolicMove.h"
 
 #include "engine/base/Maths.h"
 #include "engine/run/Clock.h"

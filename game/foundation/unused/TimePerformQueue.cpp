@@ -1,4 +1,4 @@
-#include "game/foundation/time/TimePerformQueue.h"
+#include "game/foundation/unused/TimePerformQueue.h"
 
 #include "game/foundation/debugging/debug.h"
 #include "game/foundation/time/Timer.h"

@@ -1,4 +1,4 @@
-#include "game/foundation/time/PerformQueue.h"
+#include "game/foundation/unused/PerformQueue.h"
 
 #include "game/foundation/UtilSys.h"
 

@@ -1,4 +1,4 @@
-#include "game/foundation/objects/Utilitys.h"
+#include "game/foundation/unused/Utilitys.h"
 
 #include <chrono>
 #include <map>

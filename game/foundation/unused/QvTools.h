@@ -13,15 +13,12 @@ class Camera;
 class ParticleSystem;
 } // namespace engine
 
-// The general helpers of the list kit.
+// The general helpers of the list kit; those that it uses stand in its QvClone.h.
 namespace game::QvTool {
 
 namespace QvTools {
 
-// At the parent's origin. "isChangeLayer": in its layer; "isPreSize": as large as the original.
-SceneObject& AddGameObj(SceneObject* parent, const SceneObject& original, bool isChangeLayer, bool isPreSize);
 SceneObject& AddGameObj(SceneObject& parent);                            // an empty one
-void SetLayer(SceneObject& object, int layer);                           // of all below it too
 bool IsChild(const Ref<Transform>& parent, const Ref<Transform>& child); // or the parent itself
 void DestroyChildren(const Ref<Transform>& parent);                      // at once
 
@@ -58,19 +55,13 @@ std::string Capture(Camera& camera, Rect rect, const std::string& fileName); // 
 
 Vector3 StringToVector3(const std::string& text); // "(1, 2, 3)"; throws for another form
 std::string GetFuncName(const Component& object, const std::string& method);
-std::string ConvertTimeToString(int seconds); // "01:02:03"
+std::string ConvertTimeToString(int seconds); // "01:02:03", always with the hours; see TimeTool::FormatTime
 double Fibonacci(int n);
 double FibonacciSum(int n);
 
 } // namespace QvTools
 
 namespace QvExtension {
-
-SceneObject& Clone(const SceneObject& object, bool isChangeLayer, bool isPreSize); // beside it, in its place
-template <std::derived_from<Component> T>
-Ref<T> Clone(const T& original, bool isChangeLayer, bool keepSize) {
-    return Clone(original.Object(), isChangeLayer, keepSize).template Get<T>();
-}
 
 void SetEmit(ParticleSystem& particles, bool on);
 inline void SetActiveSafe(SceneObject& object, bool active) { object.SetActive(active); }

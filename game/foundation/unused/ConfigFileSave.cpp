@@ -1,4 +1,4 @@
-#include "game/foundation/files/ConfigFileSave.h"
+#include "game/foundation/unused/ConfigFileSave.h"
 
 #include "engine/base/Error.h"
 #include "engine/run/Run.h"

@@ -1,4 +1,4 @@
-#include "game/foundation/network/MailHelper.h"
+#include "game/foundation/unused/MailHelper.h"
 
 #include <filesystem>
 

@@ -1,4 +1,4 @@
-#include "game/foundation/objects/GameObjPool.h"
+#include "game/foundation/unused/GameObjPool.h"
 
 #include "engine/type/Fields.h"
 #include "game/foundation/objects/UtilEngine.h"

@@ -1,4 +1,4 @@
-#include "game/foundation/playback/PlaybackTool.h"
+#include "game/foundation/unused/PlaybackTool.h"
 
 #include <cmath>
 #include <memory>

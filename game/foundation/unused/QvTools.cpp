@@ -1,4 +1,4 @@
-#include "game/ui/lists/QvTools.h"
+#include "game/foundation/unused/QvTools.h"
 
 #include <fmt/format.h>
 #include <numeric>
@@ -26,34 +26,11 @@ static void ForEachChild(Transform& parent, const std::function<void(SceneObject
     for (int i = 0; i < parent.ChildCount(); ++i) visit(parent.Child(i).Object());
 }
 
-SceneObject& QvTools::AddGameObj(SceneObject* parent, const SceneObject& original, bool isChangeLayer,
-                                 bool isPreSize) {
-    SceneObject& copy = Instantiate(original, parent);
-    if (!parent) return copy;
-    copy.GetTransform().SetLocalPosition({});
-    copy.GetTransform().SetLocalRotation({});
-    if (!isPreSize) copy.GetTransform().SetLocalScale(Vector3::One);
-    if (isChangeLayer) SetLayer(copy, parent->Layer());
-    return copy;
-}
-
 SceneObject& QvTools::AddGameObj(SceneObject& parent) {
     SceneObject& made = SceneObject::Create("Object", &parent);
     if (parent.Get<UiRect>()) made.GetOrAdd<UiRect>();
     made.SetLayer(parent.Layer());
     return made;
-}
-
-SceneObject& QvExtension::Clone(const SceneObject& object, bool isChangeLayer, bool isPreSize) {
-    SceneObject& copy = QvTools::AddGameObj(object.Parent(), object, isChangeLayer, isPreSize);
-    copy.GetTransform().SetLocalPosition(object.GetTransform().LocalPosition());
-    copy.GetTransform().SetLocalRotation(object.GetTransform().LocalRotation());
-    return copy;
-}
-
-void QvTools::SetLayer(SceneObject& object, int layer) {
-    object.SetLayer(layer);
-    ForEachChild(object.GetTransform(), [&](SceneObject& child) { SetLayer(child, layer); });
 }
 
 bool QvTools::IsChild(const Ref<Transform>& parent, const Ref<Transform>& child) {

@@ -1,4 +1,4 @@
-#include "game/foundation/flow/TaskPlan.h"
+#include "game/foundation/unused/TaskPlan.h"
 
 #include <algorithm>
 

@@ -1,4 +1,4 @@
-#include "game/foundation/playback/TimeLineRuntimeMuter.h"
+#include "game/foundation/unused/TimeLineRuntimeMuter.h"
 
 #include "game/foundation/debugging/debug.h"
 

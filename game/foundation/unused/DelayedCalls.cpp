@@ -1,4 +1,4 @@
-#include "game/foundation/time/DelayedCalls.h"
+#include "game/foundation/unused/DelayedCalls.h"
 
 namespace game::Util {
 

@@ -1,4 +1,4 @@
-#include "game/foundation/maths/UnGfxMaths.h"
+#include "game/foundation/unused/UnGfxMaths.h"
 
 #include <cmath>
 #include <limits>

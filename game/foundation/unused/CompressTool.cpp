@@ -1,4 +1,4 @@
-#include "game/foundation/files/CompressTool.h"
+#include "game/foundation/unused/CompressTool.h"
 
 #include <fmt/format.h>
 

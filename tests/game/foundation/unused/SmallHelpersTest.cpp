@@ -3,47 +3,21 @@
 #include "engine/base/Application.h"
 #include "engine/base/Maths.h"
 #include "engine/loop/TestWorld.h"
-#include "game/foundation/flow/DecisionAction.h"
-#include "game/foundation/flow/TaskPlan.h"
-#include "game/foundation/flow/uFsm.h"
-#include "game/foundation/maths/UnGfxMaths.h"
-#include "game/foundation/objects/GameObjPool.h"
-#include "game/foundation/objects/Utilitys.h"
-#include "game/foundation/text/StringSearch.h"
+#include "game/foundation/unused/Const.h"
+#include "game/foundation/unused/DecisionAction.h"
+#include "game/foundation/unused/DropdownList.h"
+#include "game/foundation/unused/FuncList.h"
+#include "game/foundation/unused/GameObjPool.h"
+#include "game/foundation/unused/ParabolicMove.h"
+#include "game/foundation/unused/TBag.h"
+#include "game/foundation/unused/TaskPlan.h"
+#include "game/foundation/unused/UnGfxMaths.h"
+#include "game/foundation/unused/Utilitys.h"
+#include "game/foundation/unused/debugLists.h"
+#include "game/foundation/unused/uFsm.h"
+#include "tests/Heard.h"
 
 namespace game::Util {
-
-TEST_CASE("times are written, compared and counted as the device's calendar has them") {
-    using namespace std::chrono;
-    for (const auto& [time, text] :
-         {std::pair{5, "00:05"}, {65, "01:05"}, {3725, "01:02:05"}, {90000, "25:00:00"}, {-5, "00:-05"}})
-        CHECK(TimeTool::FormatTime(time) == text);
-    const DateTime may = local_days(2024y / 5 / 8) + 9h + 3min + 7s;
-    CHECK(TimesUtil::Stamp(may) == "202458937");
-    CHECK(TimeTool::GetDayDelta(may, may + 47h) == -1);
-    CHECK(TimeTool::isNewDay(may, local_days(2025y / 1 / 10)));
-    CHECK(!TimeTool::isNewDay(may, may + 24h));
-
-    setenv("TZ", "CET-1CEST,M3.5.0,M10.5.0/3", 1);
-    tzset();
-    CHECK(TimeTool::GetNow(may) == 1715151787); // 07:03:07 UTC
-    CHECK(TimeTool::GetDate(1715151787) == may);
-    unsetenv("TZ");
-    tzset();
-}
-
-TEST_CASE("keywords are found without case, and similar texts score high") {
-    std::vector<std::string> keywords{"WÖRLD", "zz"}, none;
-    CHECK(StringTool::to_find_Key("hello wÖrld", keywords));
-    CHECK(keywords[0] == "wörld");
-    CHECK(!StringTool::to_find_MultiKey("hello wörld", keywords));
-    CHECK(StringTool::to_find_MultiKey("x", none));
-    CHECK(!StringTool::to_find_Key("x", none));
-    CHECK(StringTool::GetKmpNext("aabaaab") == std::vector{-1, 0, 1, 0, 1, 2, 2});
-    for (const auto& [a, b, score] :
-         {std::tuple{"flaw", "lawn", 0.5f}, {"abc", "", 0.0f}, {"", "", 1.0f}, {"säge", "sage", 0.75f}})
-        CHECK(StringTool::to_similarity(a, b) == score);
-}
 
 TEST_CASE("the older geometry agrees with the engine's and divides by no zero") {
     const TestWorld world;
@@ -134,6 +108,77 @@ TEST_CASE("plans, decisions and the least state machine call in their order") {
     CHECK_THROWS_AS(machine.Switch('C'), Error);
     machine.Switch('B');
     CHECK(calls == "+AA-A+BA");
+}
+
+TEST_CASE("a thing flies to its place in an arc, tells it once and flies no more") {
+    TestWorld world;
+    SceneObject& object = SceneObject::Create("Object");
+    int arrivals = 0;
+    object.Add<ParabolicMove>().InitSet(
+        {10, 0}, [&] { ++arrivals; }, 10);
+    world.Step();
+    CHECK(object.GetTransform().Position().y == doctest::Approx(0.2f * std::sin(42 * kDegToRad)));
+    world.RunUntil([&] { return arrivals > 0; });
+    CHECK(Distance(object.GetTransform().Position(), {10, 0}) < 0.01f);
+    world.Step(2);
+    CHECK(arrivals == 1);
+    CHECK(!object.Get<ParabolicMove>());
+
+    object.Add<ParabolicMove>().InitSet(
+        object.GetTransform().Position(), [&] { ++arrivals; }, 10);
+    world.Step();
+    CHECK(arrivals == 2); // it was there already
+}
+
+TEST_CASE("a mask of bits goes only as a whole") {
+    CHECK(Const::toTagInI(5, 0));
+    CHECK(!Const::toTagInI(4, 5));
+    CHECK(Const::toTagRemoveI(5, 3) == 5);
+    CHECK(Const::toTagRemoveI(7, 3) == 4);
+    CHECK(Const::toTagSetI(8, 8, false) == 0);
+    CHECK(Const::l64 == Const::l0);
+    CHECK(Const::l109 == 35184372088832);
+    CHECK(Const::i31 < 0);
+    enum class Wide : int64_t { Both = Const::l40 | Const::l3 };
+    CHECK(Const::toTagInL(Wide::Both, Const::l40));
+    CHECK(!Const::toTagInL(Wide::Both, Const::l41));
+}
+
+TEST_CASE("collections as texts for the log") {
+    TestWorld world;
+    CHECK(debug::vlistvdic(std::vector{1.5f, 2.0f}) == "{ 1.5 2 }");
+    CHECK(debug::vlistvdic(std::vector<int>()) == "{ }");
+    CHECK(debug::vlistvdic(std::vector<Vector2>{{1, 2}}) == "{ (1,2) }");
+    CHECK(debug::vlistvdic(std::vector<std::vector<int>>{{1}, {2, 3}}) == "{ { 1 } { 2 3 } }");
+    CHECK(debug::vlistvdic(std::map<int, Ref<SceneObject>>{{1, SceneObject::Create("Lamp")}}) ==
+          "{ <1,Lamp>}");
+    CHECK(debug::vlistvdic(std::vector<int>(7, 0)) == "\n{ 0 0 0 0 0 0 0 }\n");
+}
+
+TEST_CASE("a bag of values and a list of choices keep their types") {
+    auto bag = TBag<>::New(1, std::string("door"), 0.5f);
+    bag.Set(2, "lift", 1.5f);
+    CHECK(bag.t2 == "lift");
+    DropdownList<int> choices;
+    choices.Add("Low", 1);
+    CHECK(std::any_cast<int>(DropdownList<std::any>(choices)[0].second) == 1);
+}
+
+TEST_CASE("functions give their values, and removed ones until the next update ends") {
+    TestWorld world;
+    Util::FuncList<int> list;
+    for (int i = 0; i < 3; ++i) list.Add([i] { return i * 10; });
+    const auto hear = [](int place, int value) {
+        heard += std::to_string(place) + ":" + std::to_string(value) + " ";
+    };
+    CHECK(list.Remove(1));
+    CHECK(list.Invoke(1) == 0);
+    CHECK(list.Invoke(2) == 20);
+    list.Invoke(hear);
+    CHECK(Taken() == "2:20 1:10 0:0 ");
+    world.Step();
+    list.Invoke(hear);
+    CHECK(Taken() == "1:20 0:0 ");
 }
 
 } // namespace game::Util

@@ -2,9 +2,10 @@
 
 #include "engine/base/Error.h"
 #include "engine/loop/TestWorld.h"
-#include "game/foundation/time/PerformQueue.h"
-#include "game/foundation/time/TimePerformQueue.h"
 #include "game/foundation/time/Timer.h"
+#include "game/foundation/unused/DelayedCalls.h"
+#include "game/foundation/unused/PerformQueue.h"
+#include "game/foundation/unused/TimePerformQueue.h"
 #include "tests/Heard.h"
 
 using namespace game;
@@ -59,4 +60,24 @@ TEST_CASE("a timed queue waits after each action") {
     queue.Next();
     world.Step(2);
     CHECK(Taken() == "");
+}
+
+TEST_CASE("delayed calls come once, with what they were given") {
+    constexpr float kFrame = 0.0625f; // s; a power of two, so that sums are exact
+    TestWorld world;
+    world.SetFrameTime(kFrame);
+    SceneObject& object = SceneObject::Create("Object");
+    const auto name = [](SceneObject& o) { heard += o.Name(); };
+    Util::UtilSys::toDelay(Ref(object), kFrame, name);
+    Util::UtilSys::toDelay(
+        Ref(object), kFrame, [](int a, std::string b) { heard += std::to_string(a) + b; }, 1, "x");
+    Util::UtilSys::toDelay(nullptr, 0, Say("a"));
+    Util::UtilSys::toInvoke(Say("b"), 2 * kFrame);
+    Timer::Instance().Remove(Util::UtilSys::toInvoke(Say("c"), 2 * kFrame));
+    CHECK(Util::UtilSys::toDelay(Ref<SceneObject>(), 0, name) == nullptr);
+    Util::UtilSys::toDelay(
+        nullptr, 3 * kFrame, [] { return 'r'; }, [](char made) { heard += made; });
+    std::string all;
+    for (int i = 0; i < 3; ++i, all += Taken() + '|') world.Step();
+    CHECK(all == "a1xObject|b|r|");
 }
