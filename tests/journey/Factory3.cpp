@@ -248,6 +248,14 @@ TEST_CASE("journey: a box that lands on the edge of the scale brings the bridge 
     CHECK(LocalPlace(player, "ChannelBridge/Deck").y == doctest::Approx(0));
 }
 
+TEST_CASE("journey: a huge box that hangs over the iron sinks and comes back, and the bridge stays up") {
+    Player player(300303, 30);
+    Transform& box = player.Find("ThrowBox").GetTransform();
+    box.SetPosition({player.XOf(61.7), box.Position().y}); // 0.2 of it lie on the edge
+    player.Wait({"it is back", [&] { return box.Position().x < player.XOf(55.0); }}, 10);
+    CHECK(LocalPlace(player, "ChannelBridge/Deck").y == doctest::Approx(5.8));
+}
+
 TEST_CASE("journey: no huge box is pushed into the low door, where only the robot can follow") {
     Player player(300305, 30);
     BoardMech(player);
@@ -389,22 +397,19 @@ TEST_CASE("journey: a mech left on the lift's plate stays there and holds the li
     }
 }
 
-static void ExpectToStayIn(Player& player) {
-    player.Tap(kUseKey);
-    player.Wait(2);
-    player.Expect(Mech().Rider() && !player.IsIn(game::StateType::Idle), "he sits in the mech");
-}
-
-TEST_CASE("journey: the pilot doesn't leave the mech where he could not climb back: on a huge box, a deck") {
+TEST_CASE("journey: the pilot who leaves the mech on a huge box climbs back to it") {
     Player player(300302, 30);
     BoardMech(player);
     DriveTo(player, 27.6);
     MechJumpTo(player, 30.5, kTwice);
     DriveTo(player, 33);
     MechJumpTo(player, "StepBox", kTwice);
-    ExpectToStayIn(player);
-    DriveTo(player, 39);
     LeaveMech(player);
+    for (const float side : {39.0f, 33.0f}) {
+        player.WalkTo(side);
+        ClimbOnto(player, "StepBox");
+    }
+    BoardMech(player);
 }
 
 TEST_CASE("journey 300305: no press buries the plug that the mech holds below it") {
@@ -430,7 +435,6 @@ TEST_CASE(
     player.JumpTo({"Lift", -1.2f}, kTwice);
     AwaitDeck(player, "Lift/Deck", 3.4f);
     BoardMech(player);
-    ExpectToStayIn(player);
     DriveTo(player, 130);
     LeaveMech(player);
 }

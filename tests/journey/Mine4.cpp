@@ -63,7 +63,8 @@ WALKTHROUGH(400604, "the road ends, and he walks into the dawn") {
     player.Reach(500101);
 }
 
-static void CreepOverTheTip(Player& player) {
+TEST_CASE("journey: who creeps onto the ramp's tip can get out of the car that hangs there") {
+    Player player(400603, 30);
     Board(player);
     Drive(player, kRight, Until(255));
     player.Do("creep over the tip", [&] {
@@ -72,20 +73,6 @@ static void CreepOverTheTip(Player& player) {
     });
     player.Steer(0);
     player.Wait(2);
-}
-
-TEST_CASE("journey: who hangs over the ramp's tip backs off for another run") {
-    Player player(400603, 60);
-    CreepOverTheTip(player);
-    Drive(player, kLeft, Until(240));
-    player.Expect(!TheCar().carMove->isLeapDrive, "it drives as before the ramp");
-    Drive(player, kRight, Until(284));
-    player.Reach(400604);
-}
-
-TEST_CASE("journey: who creeps onto the ramp's tip can get out of the car that hangs there") {
-    Player player(400603, 30);
-    CreepOverTheTip(player);
     player.MayDie(); // below there is the gorge
     player.Hold(kUseKey);
     player.Wait({"he is out", [] { return !TheCar().IsDrive(); }}, 8);

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -8,6 +9,7 @@
 namespace game {
 
 class AnimationTransferEvents;
+enum class InteractiveType;
 enum class StateType;
 
 // One thing that a character does. It is a component below the StateRoot, and names its type to this base:
@@ -29,8 +31,9 @@ public:
     virtual void Reason(float) {}      // first in each step: only decides what comes next
     virtual void StateUpdate(float) {} // then, on whichever state is current by now
     virtual void EndState() {}
-    virtual bool IsUseSkill(SkillType) const { return false; } // this skill may fire meanwhile
-    virtual bool GivesWayTo(StateType) const { return true; }  // false refuses the switch
+    virtual bool IsUseSkill(SkillType) const { return false; }           // this skill may fire meanwhile
+    virtual std::optional<InteractiveType> Offers() const { return {}; } // the interact button's; else none
+    virtual bool GivesWayTo(StateType) const { return true; }            // false refuses the switch
 
     // Called by the manager.
     void Starts();

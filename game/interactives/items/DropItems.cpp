@@ -12,6 +12,7 @@
 #include "game/foundation/IResetable.h"
 #include "game/foundation/IRestoreBase.h"
 #include "game/frame/LayerMgr.h"
+#include "game/interactives/core/RobotsBody.h"
 #include "game/interactives/items/Explodable.h"
 #include "game/interactives/items/ExplosionForce.h"
 
@@ -33,13 +34,11 @@ public:
     void ResetState() override {
         _playedEffect = false;
         effect->SetActive(false);
-        Get<RigidBody>()->SetFreeze(BodyFreeze::None);
     }
 
 protected:
     void OnContactBegin(const Contact& contact) override {
-        if (contact.other->Object().Layer() == LayerMgr::Walks())
-            Get<RigidBody>()->SetFreeze(BodyFreeze::All);
+        if (contact.other->Object().Layer() == LayerMgr::Walks()) IgnoreRobotsBody(*this);
         if (std::exchange(_playedEffect, true)) return;
         effect->GetTransform().SetPosition(effectPos->Position());
         effect->SetActive(true);

@@ -172,7 +172,7 @@ void HugeBoxInteractive::OnStep() {
     if (!IsInit) return;
     NoteFallSpeed();
     IgnoreRobotsBody(*this);
-    if (isAir) TurnUpright();
+    if (isAir && Rig().Velocity().LengthSquared() > 1) TurnUpright(); // not one that hangs on an edge
 }
 
 // Only so its bevelled corners let the robot climb it.

@@ -11,8 +11,8 @@
 
 namespace game {
 
-constexpr float kClawTime = 0.2f, kLiftTime = 0.6f; // s
-constexpr float kClawsOpen = 30;                    // degrees
+constexpr float kClawTime = 0.2f; // s
+constexpr float kClawsOpen = 30;  // degrees
 
 COMPONENT_FIELDS(BoxHook) {
     FIELD(hook1, "hook1");
@@ -36,7 +36,6 @@ void BoxHook::OnActivate(bool on) {
 }
 
 void BoxHook::ReleaseHook() {
-    EndLift();
     m_HangIn.Cancel();
     Util::AudioTool::Instance().PostSound(Object(), Util::ObjectAudioType::hookDetach);
     TurnClaws(kClawsOpen);
@@ -45,13 +44,7 @@ void BoxHook::ReleaseHook() {
     SetBoxFree(true);
 }
 
-void BoxHook::EndLift() {
-    m_Lift.Kill();
-    m_Right.Kill();
-}
-
 void BoxHook::ResetState() {
-    EndLift();
     TurnClaws(0);
     if (!box) return;
     m_HangIn.Start(kClawTime, Bind<&BoxHook::HangIn>(*this));
@@ -62,20 +55,8 @@ void BoxHook::HangIn() {
     const auto& riders = box->Character().PressLvCharacter;
     if (std::ranges::find(riders, Player()) != riders.end())
         return m_HangIn.Start(kClawTime, Bind<&BoxHook::HangIn>(*this));
-    const Vector3 from = box->GetTransform().Position();
-    const Quaternion lay = box->GetTransform().Rotation();
     box->ResetState();
     SetBoxFree(false);
-    if (Player() && !Player()->IsDie()) FetchBox(from, lay); // else nobody sees it
-}
-
-void BoxHook::FetchBox(Vector3 from, Quaternion lay) {
-    Transform& load = box->GetTransform();
-    const Vector3 place = load.Position();
-    load.SetPosition(from);
-    load.SetRotation(lay);
-    m_Lift = Tween::Move(load, place, kLiftTime);
-    m_Right = Tween::Rotate(load, {}, kLiftTime);
 }
 
 void BoxHook::RestoreToSavedStatus(int) {

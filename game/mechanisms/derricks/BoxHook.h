@@ -25,8 +25,6 @@ protected:
 private:
     void OnActivate(bool on);
     void HangIn();
-    void FetchBox(Vector3 from, Quaternion lay);
-    void EndLift();
     void TurnClaws(float degrees);
     void SetBoxFree(bool isFree) const;
 
@@ -34,7 +32,7 @@ private:
     Ref<Transform> ResetPos; // where the dropped box lies
 
     Ref<BoxInteractive> box;
-    Tween m_Turn1, m_Turn2, m_Lift, m_Right;
+    Tween m_Turn1, m_Turn2;
     PendingCall m_HangIn;
 };
 

@@ -149,7 +149,7 @@ Ref<CharacterController> MovePlatformSpeedMotor::Rider() const {
 }
 
 void MovePlatformSpeedMotor::OnFrame() {
-    if (m_TakesCamera && m_HasCamera != bool(Rider())) FollowRider();
+    if (m_TakesCamera && m_HasCamera != (!NeedsRider || Rider())) FollowRider();
     if (m_AwaitsRider && Rider()) {
         m_AwaitsRider = false;
         StartSoon();

@@ -56,6 +56,7 @@ public:
     void StartState() override;
     void StateUpdate(float dt) override;
     void EndState() override { Unlock(Locked::Move); }
+    std::optional<InteractiveType> Offers() const override { return InteractiveType::Null; }
 };
 
 class MechaHoldWalkState final : public MechaState {
@@ -66,6 +67,7 @@ public:
     void StartState() override;
     void StateUpdate(float dt) override;
     void EndState() override { Unlock(Locked::Move); }
+    std::optional<InteractiveType> Offers() const override { return InteractiveType::Null; }
 
 private:
     void MindWalls() const;
@@ -95,6 +97,7 @@ public:
     void StartState() override;
     void StateUpdate(float dt) override;
     void EndState() override;
+    std::optional<InteractiveType> Offers() const override { return InteractiveType::Null; }
 
 protected:
     virtual void TossStr() { PutInHand(); }

@@ -50,7 +50,7 @@ void MechaIdleState::StateUpdate(float) {
     if (HasSomethingInReach()) return SwitchState(StateType::PrepareInteract);
     if (!m_Mecha->IsActivate()) return;
     if (!m_Mecha->IsDrive()) return SwitchState(StateType::Activated);
-    if (isPressed && Motor().IsGrounded() && m_Mecha->LetsOut())
+    if (isPressed && Motor().IsGrounded())
         return m_Mecha->interact->StartInteract(InteractiveType::NoSteerCar, m_Zephrin());
     ShowOnGround(AnimaStateId::Idle);
 }

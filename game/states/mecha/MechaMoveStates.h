@@ -1,5 +1,6 @@
 #pragma once
 
+#include "game/characters/interact/InteractiveType.h"
 #include "game/characters/states/StateType.h"
 #include "game/foundation/time/Cooldown.h"
 #include "game/states/vehicles/VehicleStates.h"
@@ -11,6 +12,8 @@ class MechaGroundState : public MechaState {
     COMPONENT(MechaGroundState, MechaState)
 public:
     using MechaState::MechaState;
+
+    std::optional<InteractiveType> Offers() const override { return InteractiveType::DownCar; }
 
 protected:
     void RefillJetOnGround() const;

@@ -11,6 +11,7 @@ class MechaPrepareInteractState : public PrepareInteractState {
 public:
     void StateUpdate(float dt) override;
     void EndState() override;
+    std::optional<InteractiveType> Offers() const override { return InteractiveType::Null; }
 
 protected:
     void MoveSound(bool isSound) override;
@@ -38,6 +39,7 @@ class MechaBoxPushState final : public PullAndPushState {
     COMPONENT(MechaBoxPushState, PullAndPushState)
 public:
     void StartState() override;
+    std::optional<InteractiveType> Offers() const override { return InteractiveType::Null; }
 
 private:
     void BeginToStepUp() override;

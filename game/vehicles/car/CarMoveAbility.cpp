@@ -115,7 +115,6 @@ void CarMoveAbility::Trigger2DEnter(const CarSteerArea& area) {
 
 void CarMoveAbility::Trigger2DExit(const CarSteerArea& area) {
     if (area.areaType == CarSteerArea::AreaType::NoDownCar) car->isCarSteerArea = true;
-    if (area.areaType == CarSteerArea::AreaType::LeapStr && Rig().Velocity().x < 0) LeapDrives(false);
 }
 
 // The step
@@ -124,7 +123,10 @@ void CarMoveAbility::Process(float dt) {
     m_dt = dt;
     BrakeInput = IsLock(Locked::Move) ? 0 : Actions().AxisMove.x;
     Detection();
-    if (isLeapDrive) return ApplyDrive();
+    if (isLeapDrive) {
+        BrakeInput = std::clamp(BrakeInput, 0.0f, 1.0f);
+        return ApplyDrive();
+    }
     UpdateMovement();
     Turnover();
 }

@@ -1,9 +1,6 @@
 #include "game/vehicles/mecha/MechaController.h"
 
-#include <algorithm>
-
 #include "engine/physics/BoxCollider.h"
-#include "engine/physics/Physics.h"
 #include "engine/physics/RigidBody.h"
 #include "engine/resource/Resources.h"
 #include "engine/resource/Template.h"
@@ -16,9 +13,7 @@
 #include "game/characters/states/StateType.h"
 #include "game/foundation/debugging/debug.h"
 #include "game/foundation/objects/Physics2Dt.h"
-#include "game/frame/LayerMgr.h"
 #include "game/interactives/vehicles/MechaInteract.h"
-#include "game/mechanisms/platforms/MovingPlatformArea.h"
 #include "game/states/hero/ZephSteerState.h"
 #include "game/states/mecha/MechaBoardingStates.h"
 #include "game/ui/hud/GameUI.h"
@@ -94,26 +89,10 @@ void MechaController::UpdateBehaviour(float dt) {
     if (m_Rider) ShowWhatWorks();
 }
 
-// One button takes, puts down and lets him out.
 void MechaController::ShowWhatWorks() const {
-    using enum StateType;
-    const Ref<GameUI> hud = UIManager::Instance().GetUI<GameUI>();
-    if (!hud) return;
-    const auto isInOneOf = [this](std::initializer_list<StateType> states) {
-        return std::ranges::any_of(states, [this](StateType state) { return m_StateManager->IsIn(state); });
-    };
-    const bool letsOut = isInOneOf({Idle, Move}) && LetsOut();
-    hud->ShowInteractBtn(letsOut || isInOneOf({PrepareInteract, PullAndPush, Hold, HoldWalk, HoldToss}),
-                         letsOut ? InteractiveType::DownCar : InteractiveType::Null);
-}
-
-bool MechaController::LetsOut() const {
-    const Vector2 feet = Vector2(Position()), soles{Get<CharacterBody>()->width, 0.1f};
-    return std::ranges::none_of(
-        Physics::BoxCastAll(feet, soles, 0, Vector2::Down, 0.1f, LayerMgr::Ground2Mask()),
-        [](const CastHit& hit) {
-            return hit.object->Layer() == LayerMgr::Box() || hit.object->Get<MovingPlatformArea>();
-        });
+    const auto offer = m_StateManager->CurState->Offers();
+    if (const Ref<GameUI> hud = UIManager::Instance().GetUI<GameUI>())
+        hud->ShowInteractBtn(offer.has_value(), offer.value_or(InteractiveType::Null));
 }
 
 // His arms stay inside.

@@ -29,7 +29,6 @@ public:
     void SetInitPos(Vector3 position) { StandOnGround(position); }
     void Park(Vector3 position, bool facesRight); // awake, empty and with empty hands
     void InRopeAstrict();                         // the cable of its load holds it back
-    bool LetsOut() const; // not where the pilot might not get back up: on a huge box, a deck
 
     const Ref<CharacterController>& Rider() const { return m_Rider; } // also while he gets in and out
     void Unseat(); // he is seen again, and his ride is over
