@@ -27,11 +27,15 @@ static void ClimbOutOfYard(Player& player) {
     player.JumpTo(76, kTwice);
 }
 
-WALKTHROUGH(200503, "no box goes up steps: he fetches it from above, and climbs them again") {
+static void CrossYard(Player& player) {
     player.WalkTo(68);
     ClimbOnto(player, "YardBox");
     player.WalkTo(72.3);
     ClimbOutOfYard(player);
+}
+
+WALKTHROUGH(200503, "no box goes up steps: he fetches it from above, and climbs them again") {
+    CrossYard(player);
     player.WalkTo(77);
     ExchangeWith(player, "YardBox");
     ClimbOutOfYard(player);
@@ -59,6 +63,24 @@ WALKTHROUGH(200504, "one box is both his step onto the pier and the weight that 
     ExchangeWith(player, "FerryBox");
     player.Wait(Until(115.3));
     player.Reach(200601);
+}
+
+TEST_CASE(
+    "journey 200503: who gets up by changing places with the box above finds one up there all the same") {
+    Player player(200503);
+    CrossYard(player);
+    player.WalkTo({"StepBox", -6.6f});
+    player.Hold(Key::Space);
+    player.Wait(0.2f);
+    player.Release(Key::Space);
+    player.Wait(0.1f);
+    player.Hold(Key::Space);
+    player.Wait(0.2f);
+    ExchangeWith(player, "StepBox");
+    player.Release(Key::Space);
+    player.Reach(200504, kLeft);
+    player.Wait(2);
+    AllWalkthroughs().at(200504)(player);
 }
 
 TEST_CASE("journey 200504: the ferry takes along who has come aboard while it stands, its plate being free") {

@@ -38,6 +38,7 @@ static void WakeTheDoor(Player& player) {
 WALKTHROUGH(100201, "a box is a step, and another holds the shutter open") {
     player.LeapTo(9, kTwice);
     Push(player, kStepBox, Until(18.2));
+    player.Wait(0.5f); // it drops into its place
     ClimbOnto(player, kStepBox);
     player.JumpTo(19.6, kTwice);
 
