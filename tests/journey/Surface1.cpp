@@ -28,14 +28,16 @@ static void RideWindmill(Player& player, const Spot& to) {
 }
 
 WALKTHROUGH(200101, "against the first gust, and over the hollow with the wind at his back") {
-    LeapWithTheWind(player, "NearLee", "NearStorm", 51);
+    player.WalkTo("NearLee");
+    AwaitCalm(player);
+    AwaitStorm(player, "NearStorm", kRight);
+    player.Walk(kRight, Until(43.6));
+    player.JumpTo(51, kTwice);
     player.Reach(200102);
 }
 
 WAY_BACK(200102) {
-    player.WalkTo(46.5);
-    player.JumpTo(44.8, kTwice);
-    player.JumpTo(43, kTwice);
+    player.WalkTo(43);
     Walk200101(player);
 }
 
