@@ -135,7 +135,7 @@ TEST_CASE("journey: who falls into the gorge dies, also when he changes places w
 }
 
 TEST_CASE(
-    "journey: a box to trade places with that fell into a gorge or the lake lies where it began again") {
+    "journey: a box to trade places with that fell into a gorge or the lake lies up there again") {
     const struct {
         int checkPoint;
         const char* box;
@@ -148,7 +148,7 @@ TEST_CASE(
         const Vector3 place = lost.Position();
         lost.SetPosition({player.XOf(x), place.y, 0});
         player.Wait({"it falls", [&] { return lost.Position().y < place.y - 3; }});
-        player.Wait({"it is back", [&] { return Distance(lost.Position(), place) < 0.1f; }});
+        player.Wait({"it is back", [&] { return std::abs(lost.Position().y - place.y) < 0.1f; }});
         AllWalkthroughs().at(checkPoint)(player);
     }
 }

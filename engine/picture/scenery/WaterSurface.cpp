@@ -1,6 +1,7 @@
 #include "engine/picture/scenery/WaterSurface.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "engine/object/Transform.h"
 #include "engine/picture/drawing/Painter.h"
@@ -28,7 +29,7 @@ constexpr float kPull = 30, kSpread = 500, kCalming = 1.5f; // per second
 } // namespace
 
 void WaterSurface::MakeColumns() {
-    const size_t count = size_t(std::max(m_Size.x / kColumnWidth, 1.0f)) + 1;
+    const size_t count = size_t(std::lround(std::max(m_Size.x / kColumnWidth, 1.0f))) + 1;
     if (m_Columns.size() != count) m_Columns.assign(count, {});
 }
 
