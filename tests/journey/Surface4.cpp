@@ -134,8 +134,7 @@ TEST_CASE("journey: who falls into the gorge dies, also when he changes places w
     player.Wait({"he is dead", [&] { return player.Robot().IsDie(); }}, 5);
 }
 
-TEST_CASE(
-    "journey: a box to trade places with that fell into a gorge or the lake lies up there again") {
+TEST_CASE("journey: a box to trade places with that fell into a gorge or the lake lies up there again") {
     const struct {
         int checkPoint;
         const char* box;
