@@ -23,9 +23,11 @@ static void MoveAlongDeck(Player& player, float place) {
     player.Steer(0);
 }
 
-WALKTHROUGH(500201, "he waits before the line of the air boss's sight, and passes between its shots") {
-    player.WalkTo(34);
-    AwaitShot(player);
+WALKTHROUGH(500201, "he waits before the air boss's beam, and passes once it has faded") {
+    for (const float x : {26.0f, 34.5f}) {
+        player.WalkTo(x);
+        AwaitShot(player);
+    }
     player.Reach(500202);
 }
 
@@ -45,16 +47,14 @@ static void RideTrain(Player& player) {
     player.Wait({"the line ends", [&] { return !motor.IsMoving(); }});
 }
 
-WALKTHROUGH(500202, "on the train he keeps to the end that the beam spares, and leaves by the lamp") {
+WALKTHROUGH(500202, "on the train he keeps to the end that the beam spares") {
     RideTrain(player);
-    PullTo(player, "DockLamp");
-    DropTo(player, 167.5);
-    player.Wait(
-        {"the train explodes", [&] { return player.Find<game::AirTrainDestruct>("Train").isDestruct; }});
     player.Reach(500203);
 }
 
-WALKTHROUGH(500203, "he runs over the roofs before the beam") {
+WALKTHROUGH(500203, "he leaves by the lamp, and runs over the roofs before the beam") {
+    PullTo(player, "DockLamp");
+    DropTo(player, 167.5);
     player.Leap(kRight, kTwice);
     player.Leap(kRight, kTwice);
     player.Reach(500301);
@@ -64,10 +64,24 @@ TEST_CASE("the train: who stays on it at its end, or falls from the lamp, need n
     for (const bool takesLamp : {false, true}) {
         Player player(500202, 30);
         RideTrain(player);
-        player.MayDie();
-        if (takesLamp) PullTo(player, "DockLamp");
-        player.AwaitRevival();
-        player.MayDie(false);
+        if (takesLamp) {
+            PullTo(player, "DockLamp");
+            player.Wait({"he has fallen onto the lower roof", [&] { return player.IsOnGround(); }});
+        } else {
+            player.MayDie();
+            player.AwaitRevival();
+            player.MayDie(false);
+        }
+        CHECK(player.Place().x < player.XOf("DockLamp") + 0.5f);
         AllWalkthroughs().at(500203)(player);
+    }
+}
+
+TEST_CASE("the great scenes: who only holds the stick dies in each") {
+    for (const int checkPoint : {500201, 500202, 600303}) {
+        CAPTURE(checkPoint);
+        Player player(checkPoint, 30);
+        player.WalkToDeath(kRight);
+        CHECK(player.CheckPoint() == checkPoint);
     }
 }

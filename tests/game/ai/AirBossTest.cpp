@@ -13,6 +13,7 @@
 #include "game/mechanisms/environment/WindArea.h"
 #include "game/skills/attacks/ShootSkill.h"
 #include "tests/game/ai/TaskStage.h"
+#include "tests/journey/PlayerWithArms.h"
 
 using namespace game;
 using namespace journey;
@@ -141,6 +142,8 @@ TEST_CASE("air boss: it catches who lingers on the roofs, and after that waits u
     Player player(500203);
     for (int round = 0; round < 2; ++round) {
         player.Wait(6);
+        PullTo(player, "DockLamp");
+        DropTo(player, 167.5);
         player.WalkTo(182);
         player.MayDie();
         player.Wait({"he is shot", [&] { return player.Robot().IsDie(); }}, 6);
