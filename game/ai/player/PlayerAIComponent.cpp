@@ -79,7 +79,9 @@ void PlayerAIComponent::GiveBack(bool lockSkill) {
 
 // From the checkpoint the tree's next point may be out of his reach, and he would never be given back.
 void PlayerAIComponent::OnPlayerDie(bool isDead) {
-    if (isDead && IsDriving()) StopAI(true, false);
+    if (!isDead || !IsDriving()) return;
+    StopAI(true, false);
+    Messages::Send("MSG_SCENARIO_STOP"); // the tree may have hidden the buttons
 }
 
 // The human
