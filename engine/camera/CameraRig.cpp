@@ -151,8 +151,8 @@ Vector2 CameraRig::LookAhead(Vector2 mean, float seconds) {
     const float speed = m_LastMean ? (mean.x - m_LastMean->x) / seconds : 0;
     m_LastMean = mean;
     if (std::abs(speed) > kStandingSpeed) m_AheadGoal = speed > 0 ? Focus(m_RightFocus) : -Focus(m_LeftFocus);
-    m_Ahead = Lerp(m_Ahead, m_AheadGoal, PartOf(seconds, kFocusTime));
-    return {m_Ahead, 0};
+    m_Ahead = Lerp(m_Ahead, m_Aside + Vector2(m_AheadGoal, 0), PartOf(seconds, kFocusTime));
+    return m_Ahead;
 }
 
 // The size of the view

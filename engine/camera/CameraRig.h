@@ -63,6 +63,7 @@ public:
     float RightFocus() const { return m_RightFocus; }
     void SetLeftFocus(float units) { m_LeftFocus = units; }
     void SetRightFocus(float units) { m_RightFocus = units; }
+    void LookAside(Vector2 units) { m_Aside = units; } // beside its targets, until told otherwise
 
     void Shake(const std::string& preset); // an unknown one is logged once
     void Shake(int preset);
@@ -100,7 +101,9 @@ private:
     std::optional<Vector2> m_Lead;
     std::optional<Vector2> m_Followed; // what the window lets through of the targets' way
     std::optional<Vector2> m_LastMean;
-    float m_Ahead = 0, m_AheadGoal = 0; // units of forward focus
+    float m_AheadGoal = 0; // units of forward focus
+    Vector2 m_Aside;
+    Vector2 m_Ahead; // what it has reached of both
     std::optional<Resizing> m_Resizing;
     ShakePreset m_Shaking;
     float m_ShakeTime = 0; // seconds that are left of it

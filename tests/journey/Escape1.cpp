@@ -1,5 +1,6 @@
 #include <doctest/doctest.h>
 
+#include "engine/camera/CameraRig.h"
 #include "game/characters/CharacterMgr.h"
 #include "game/characters/states/StateManager.h"
 #include "game/characters/states/StateType.h"
@@ -110,6 +111,17 @@ TEST_CASE("roofs: who drops the crate too early gets past by the booth") {
     player.WalkTo("CourtBooth");
     LetPass(player, kCourtDize, "CourtBooth", kLeft, 3.5f);
     LeaveTheCourt(player);
+}
+
+TEST_CASE("roofs: at the crate's switch the camera looks ahead into the court, and back again behind him") {
+    Player player(500102, 30);
+    const auto ahead = [&] { return CameraRig::Current()->Place().x - player.Place().x; };
+    player.WalkTo({"Switch", -0.5f});
+    player.Wait(2);
+    CHECK(ahead() > 4);
+    player.WalkTo(81);
+    player.Wait(2);
+    CHECK(std::abs(ahead()) < 0.5f);
 }
 
 TEST_CASE("roofs: the pit of the mech's yard can be left by who comes back to it from a later start") {

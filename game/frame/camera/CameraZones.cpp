@@ -37,6 +37,23 @@ static void SetWindow(bool active) {
 void CameraWindowTrigger::EnterTriggerAct(Collider&) { SetWindow(EnterActive); }
 void CameraWindowTrigger::ExitTriggerAct(Collider&) { SetWindow(ExitActive); }
 
+COMPONENT_FIELDS(CameraAsideTrigger) { FIELD(Offset, "Offset"); }
+
+static void LookAside(Vector2 units) {
+    if (const Ref<CameraRig> rig = GameCameraManager::Instance().Rig()) rig->LookAside(units);
+}
+
+void CameraAsideTrigger::EnterTriggerAct(Collider&) {
+    m_IsInside = true;
+    LookAside(Offset);
+}
+void CameraAsideTrigger::ExitTriggerAct(Collider&) {
+    if (std::exchange(m_IsInside, false)) LookAside({});
+}
+void CameraAsideTrigger::OnDisabled() {
+    if (std::exchange(m_IsInside, false)) LookAside({});
+}
+
 COMPONENT_FIELDS(CameraGlance) { FIELD(Seconds, "Seconds"); }
 
 void CameraGlance::OnEnabled() { Messages::AddTo(*this, "MSG_ACTIVATE", Bind<&CameraGlance::Look>(*this)); }

@@ -34,6 +34,19 @@ private:
     bool EnterActive = false, ExitActive = false;
 };
 
+// Inside, the camera looks beside him: the things that he works there would lie under the touch buttons.
+class CameraAsideTrigger final : public SimpleTriggerBase {
+    COMPONENT(CameraAsideTrigger, SimpleTriggerBase)
+protected:
+    void EnterTriggerAct(Collider& other) override;
+    void ExitTriggerAct(Collider& other) override;
+    void OnDisabled() override;
+
+private:
+    Vector2 Offset; // units
+    bool m_IsInside = false;
+};
+
 // Looks at its place for a moment, when "MSG_ACTIVATE" comes first: there something happens out of his sight.
 // What a restore sets going, while he is elsewhere or the screen is dark, keeps the camera where it is.
 class CameraGlance final : public Component {
