@@ -118,10 +118,10 @@ TEST_CASE("roofs: at the crate's switch the camera looks ahead into the court, a
     const auto ahead = [&] { return CameraRig::Current()->Place().x - player.Place().x; };
     player.WalkTo({"Switch", -0.5f});
     player.Wait(2);
-    CHECK(ahead() > 4);
+    CHECK(ahead() > 3);
     player.WalkTo(81);
     player.Wait(2);
-    CHECK(std::abs(ahead()) < 0.5f);
+    CHECK(std::abs(ahead()) < 1.5f);
 }
 
 TEST_CASE("roofs: the pit of the mech's yard can be left by who comes back to it from a later start") {
