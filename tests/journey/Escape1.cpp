@@ -102,8 +102,17 @@ TEST_CASE("roofs: who walks into a hunter or waits for it is killed, and then fi
 
 TEST_CASE("roofs: who drops the crate too early gets past by the booth") {
     Player player(500102);
-    Operate(player, "Switch", kDownKey,
-            {"it falls", [&] { return player.Find("Crate").GetTransform().FindChild("Load") == nullptr; }});
+    const auto dropCrate = [&] {
+        Transform& load = *player.Find("Crate").GetTransform().FindChild("Load");
+        Operate(player, "Switch", kDownKey,
+                {"it bursts below", [&] { return !load.FindChild("Whole")->Object().IsActive(); }});
+    };
+    dropCrate();
+    player.MayDie();
+    player.Robot().Die(game::DieType::Press);
+    player.AwaitRevival();
+    player.MayDie(false);
+    dropCrate();
     LetPass(player, kCourtDize, "Crate", kRight, 4);
     LeapIntoTheCourt(player);
     player.WalkTo(91);
