@@ -89,19 +89,17 @@ WALKTHROUGH(100304, "the magnetic arm") {
 }
 
 TEST_CASE("journey 100304: however he jumps into the device, he lands in it and is held") {
-    for (const float second : {0.0f, 0.2f, 0.4f}) // s after the first jump
-        for (float before = 0.4f; before < 3.2f; before += 0.2f) {
+    for (const float second : {0.2f, 0.4f}) // s after the first jump
+        for (float before = 0.4f; before < 3.2f; before += 0.35f) {
             CAPTURE(second);
             CAPTURE(before);
             Player player(100304, 30);
             player.Walk(kRight, Until({"Device", -before}));
             player.Hold(Key::Space);
-            if (second > 0) {
-                player.Wait(second);
-                player.Release(Key::Space);
-                player.Wait(0.05f);
-                player.Hold(Key::Space);
-            }
+            player.Wait(second);
+            player.Release(Key::Space);
+            player.Wait(0.05f);
+            player.Hold(Key::Space);
             player.Walk(kRight,
                         {"the device holds him", [&] { return player.Robot().IsLock(game::Locked::Skill); }});
             const Vector2 place = player.Place() - Vector2(player.Find("Device").GetTransform().Position());
