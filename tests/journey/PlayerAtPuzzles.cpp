@@ -165,8 +165,7 @@ void SolveEnergyTubes(Player& player, const char* name, int moves) {
     const auto choose = [&](int panel) {
         while (tube.curPanel->id != panel) {
             const int before = tube.curPanel->id;
-            player.Tap(Key::Space);
-            player.Wait({"it is chosen", [&] { return tube.curPanel->id != before; }}, 3);
+            Keep(player, Key::Space, "choose the next panel", [&] { return tube.curPanel->id != before; });
         }
     };
     const Leg* done = std::ranges::find_if(kLegs, [&](const Leg& leg) {

@@ -26,9 +26,8 @@ public:
     bool IsMove(Coxy cell) const; // it fits there
 
     // Steps
-    bool MayStep() const { return tc.IsOver(); } // a moment after the last one
-    void IsMoveDir(Coxy dir);                    // one, or a shake
-    void OverMove();                             // the last one that was asked for, if it fits now
+    void IsMoveDir(Coxy dir); // one, or a shake
+    void OverMove();          // the last one that was asked for, if it fits now
     void Fairways(Coxy start, Coxy end, bool reserve);
 
     // Dragging

@@ -33,8 +33,10 @@ void KlotskiController::OnStart() {
 
 void KlotskiController::OnFrame() {
     if (!TakesInput()) return;
-    if (!m_Hand.IsDragging() && m_Hand.UseKeys(Stick(InputAxisType::Move)))
-        PlaySound(*m_Hand.Box(), PuzzleAudioType::puzzle4Switch);
+    if (!m_Hand.IsDragging()) {
+        if (m_Hand.SelectByButton()) PlaySound(*m_Hand.Box(), PuzzleAudioType::puzzle4Switch);
+        m_Hand.Step(Stick(InputAxisType::Move));
+    }
     m_Hand.Drag();
     QuitOnInteract();
 }

@@ -33,7 +33,6 @@ void KlotskiHand::Select(const Ref<KlotskiBox>& next) {
 }
 
 void KlotskiHand::LetGo() {
-    m_Presses.Forget();
     if (!box) return;
     if (std::exchange(isDrag, false)) box->StopMove();
     box->Selected(false);
@@ -41,29 +40,21 @@ void KlotskiHand::LetGo() {
 
 // Keys and pads
 
-bool KlotskiHand::UseKeys(Vector2 stick) {
-    m_Presses.ReadMove(stick, kStepThreshold, true);
+bool KlotskiHand::SelectByButton() {
     if (!box) Select(m_Map->allbox.at(0));
     if (!box->IsInteraction()) m_Selecting.Start(kNextBoxTime);
     if (IsBusy()) return false;
     box->Selected(true);
-    const WaitingPresses::Press press = m_Presses.Next();
-    const bool selects = press.jump && (m_Presses.AreWaiting() || m_Selecting.IsOver()); // a tap, or held
-    if (selects) SelectNext();
-    const bool steps = press.HasStick() && box->MayStep();
-    if (steps) Step(press);
-    if (selects || steps) m_Presses.Done();
-    return selects;
-}
-
-void KlotskiHand::SelectNext() {
+    if (!m_Selecting.IsOver() || !InputMgr::Instance().GetButton(InputBtnType::Jump)) return false;
     m_Selecting.Start(kNextBoxTime);
     Select(m_Map->allbox[size_t(box->id + 1) % m_Map->allbox.size()]);
+    return true;
 }
 
-void KlotskiHand::Step(const WaitingPresses::Press& press) const {
-    if (press.right != 0) box->IsMoveDir({press.right, 0});
-    if (press.up != 0) box->IsMoveDir({0, -press.up});
+void KlotskiHand::Step(Vector2 stick) const {
+    if (IsBusy()) return;
+    if (const int right = Beyond(stick.x, kStepThreshold)) box->IsMoveDir({right, 0});
+    if (const int up = Beyond(stick.y, kStepThreshold)) box->IsMoveDir({0, -up});
 }
 
 // The pointer

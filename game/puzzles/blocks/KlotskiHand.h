@@ -2,7 +2,6 @@
 
 #include "engine/object/Ref.h"
 #include "game/foundation/time/Cooldown.h"
-#include "game/puzzles/WaitingPresses.h"
 #include "game/puzzles/blocks/Coxy.h"
 
 namespace game::Puzzle {
@@ -17,8 +16,8 @@ public:
     const Ref<KlotskiBox>& Box() const { return box; } // the selected one
     bool IsDragging() const { return isDrag; }
 
-    // The jump button takes the next one, the stick moves it. True when another is selected.
-    bool UseKeys(Vector2 stick);
+    bool SelectByButton(); // true when the jump button has just taken the next one
+    void Step(Vector2 stick) const;
     void Drag();        // the box follows the pointer
     void DragInSteps(); // the box steps after the pointer
     void LetGo();
@@ -26,15 +25,12 @@ public:
 private:
     bool IsBusy() const;
     void Select(const Ref<KlotskiBox>& next);
-    void SelectNext();
-    void Step(const WaitingPresses::Press& press) const;
     Vector3 OnGrid(Vector2 pixel) const;
     Ref<KlotskiBox> UnderPointer() const;
 
     Ref<KlotskiMap> m_Map;
     Ref<KlotskiBox> box;
     Cooldown m_Selecting;
-    WaitingPresses m_Presses;
     Vector2 m_mousePosition; // in the last frame of the drag
     bool isDrag = false;
 };

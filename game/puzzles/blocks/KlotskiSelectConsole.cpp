@@ -43,7 +43,8 @@ void KlotskiSelectConsole::OnFrame() {
     // The HUD's button only tells that it is held.
     const bool wasHeld = std::exchange(m_IsUseHeld, input.GetButton(InputBtnType::Interact));
     if (m_IsUseHeld && !wasHeld && m_Rest.IsOver()) return Leave();
-    m_Hand.UseKeys(input.GetAxis(InputAxisType::Move));
+    m_Hand.SelectByButton();
+    m_Hand.Step(input.GetAxis(InputAxisType::Move));
 }
 
 void KlotskiSelectConsole::Leave() {

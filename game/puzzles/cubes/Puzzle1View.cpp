@@ -91,28 +91,10 @@ void Puzzle1View::RotateCube() {
     if (!_isSuccess && _selectedNode) _selectedNode->RotateCube();
 }
 
-void Puzzle1View::UseKeys() {
-    m_Presses.ReadMove(Stick(InputAxisType::Move), kSelectThreshold, true);
-    const WaitingPresses::Press press = m_Presses.Next();
-    const bool moves = press.HasStick() && _timerClock.IsOver();
-    if (moves) ChangeIKPos(float(press.right), float(press.up));
-    const bool turns = press.jump && !CubeOf(press)->IsTurning();
-    if (turns && press.part >= 0) MoveSelection(press.part % kColumns, press.part / kColumns);
-    if (turns) RotateCube();
-    if (moves || turns) m_Presses.Done();
-}
-
-void Puzzle1View::SwitchNodesActive(bool active) {
-    m_Presses.Forget();
-    m_mgr->SwitchNodeActive(active);
-}
-
-const Ref<Puzzle1Node>& Puzzle1View::CubeOf(const WaitingPresses::Press& press) const {
-    return press.part < 0 ? _selectedNode : m_mgr->cubes.at(size_t(press.part));
-}
-
 void Puzzle1View::UpdateInput(float dt) {
-    UseKeys();
+    const Vector2 stick = Stick(InputAxisType::Move);
+    ChangeIKPos(stick.x, stick.y);
+    if (InputMgr::Instance().GetButton(InputBtnType::Jump)) RotateCube();
     _inputTimeCount += dt;
     if (_inputTimeCount <= _inputUpdateInterval || !Pointer::WentDown(PointerButton::Left)) return;
     if (Camera::Main()) TurnTappedCube();
@@ -125,7 +107,8 @@ void Puzzle1View::TurnTappedCube() {
          PickAll(Camera::Main()->ScreenRay(Pointer::Position()), Camera::Main()->Far())) {
         const Ref<Puzzle1Node> cube = hit.collider->Get<Puzzle1Node>();
         if (!cube || !cube->GetTransform().IsBelow(GetTransform())) continue;
-        return m_Presses.Add({.jump = true, .part = cube->Data().Index});
+        MoveSelection(cube->Data().Index % kColumns, cube->Data().Index / kColumns);
+        return RotateCube();
     }
 }
 

@@ -4,7 +4,6 @@
 #include "game/foundation/callbacks/SendEvent.h"
 #include "game/foundation/time/Cooldown.h"
 #include "game/mechanisms/derricks/Derrick.h"
-#include "game/puzzles/WaitingPresses.h"
 #include "game/puzzles/cubes/Puzzle1Mgr.h"
 
 namespace engine {
@@ -32,7 +31,7 @@ public:
     void UpdateInput(float dt);
     void RotateCube(); // the selected one
     void SelectCube(int x, int y, bool isSelected, bool playSound);
-    void SwitchNodesActive(bool active);
+    void SwitchNodesActive(bool active) { m_mgr->SwitchNodeActive(active); }
     bool IsSuccess() const { return _isSuccess; }
     const Ref<Puzzle1Node>& Selected() const { return _selectedNode; }
 
@@ -42,8 +41,6 @@ protected:
 
 private:
     void Init();
-    void UseKeys();
-    const Ref<Puzzle1Node>& CubeOf(const WaitingPresses::Press& press) const; // the one that it turns
     void MoveSelection(int x, int y);
     void TurnTappedCube();
     void FinishAction();
@@ -68,7 +65,6 @@ private:
     int _selectX = 0, _selectY = 0;
     Ref<Puzzle1Node> _selectedNode;
     Cooldown _timerClock;
-    WaitingPresses m_Presses;
     float _inputTimeCount = 0;
     bool _isSuccess = false;
 };

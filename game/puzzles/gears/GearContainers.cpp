@@ -5,7 +5,6 @@
 #include <algorithm>
 
 #include "engine/base/Log.h"
-#include "engine/run/Clock.h"
 #include "engine/type/Fields.h"
 #include "game/puzzles/PuzzleTools.h"
 #include "game/puzzles/gears/GearPuzzleController.h"
@@ -16,45 +15,25 @@ constexpr float kGearInputPause = 1; // s
 constexpr float kGearThreshold = 0.7f;
 constexpr float kDeepestMesh = -0.2f; // gap between two rims
 
-COMPONENT_FIELDS(GearChoice) {}
-
-void GearChoice::Rest() { _timerClock.Start(kGearInputPause); }
-
-void GearChoice::Change(float x, float y) {
-    const int64_t before = std::exchange(m_HeardAt, Clock::StepNumber());
-    if (m_HeardAt > before + 1) m_Presses.Read({}); // he has let go meanwhile
-    m_Presses.ReadMove({x, y}, kGearThreshold);
-    TakeNext();
-}
-
-void GearChoice::OnFrame() {
-    if (m_Presses.AreWaiting()) TakeNext();
-}
-
-void GearChoice::TakeNext() {
-    const WaitingPresses::Press press = m_Presses.Next();
-    if (!press || !_timerClock.IsOver() || IsMoving()) return;
-    m_Presses.Done();
-    state = DerrickState::L;
-    Rest();
-    Take(press);
-}
-
 // The rack
 
 COMPONENT_FIELDS(GearsContainer) { FIELD(slots, "slots"); }
 
 void GearsContainer::init() {
-    GearChoice::init();
+    _timerClock.Start(kGearInputPause);
     if (!slots.empty()) Selected().Select(true);
     for (size_t i = 0; i < slots.size(); ++i)
         if (slots[i]->gear) slots[i]->gear->slotIndex = int(i);
 }
 
-void GearsContainer::Take(const WaitingPresses::Press& press) {
+void GearsContainer::Change(float x, float) {
+    const int step = Beyond(x, kGearThreshold);
+    if (step == 0 || !_timerClock.IsOver()) return;
+    state = DerrickState::L;
     Selected().Select(false);
-    _selectIndex = Wrapped(_selectIndex + press.right, int(slots.size()));
+    _selectIndex = Wrapped(_selectIndex + step, int(slots.size()));
     Selected().Select(true);
+    _timerClock.Start(kGearInputPause);
 }
 
 Ref<Gear> GearsContainer::UninstallGear() {
@@ -76,18 +55,22 @@ COMPONENT_FIELDS(GearAxisContainer) {
 }
 
 void GearAxisContainer::init() {
-    GearChoice::init();
+    _timerClock.Start(kGearInputPause);
     if (axes.size() > 1) Selected().Select(true);
 }
 
-void GearAxisContainer::Take(const WaitingPresses::Press& press) {
+void GearAxisContainer::Change(float x, float y) {
+    const int step = Beyond(x, kGearThreshold), up = Beyond(y, kGearThreshold);
+    if ((step == 0 && up == 0) || !_timerClock.IsOver() || _isMovingGear) return;
+    state = DerrickState::L;
+    _timerClock.Start(kGearInputPause);
     Selected().Select(false);
-    _selectIndex = 1 + Wrapped(_selectIndex - 1 + press.right, std::max(int(axes.size()) - 2, 1));
+    _selectIndex = 1 + Wrapped(_selectIndex - 1 + step, std::max(int(axes.size()) - 2, 1));
     Selected().Select(true);
-    if (press.up == 0) return;
+    if (up == 0) return;
     _isMovingGear = true;
     const auto done = Bind<&GearAxisContainer::MovingCallback>(*this);
-    press.up > 0 ? puzzleController->InstallGear(done) : puzzleController->UnInstallGear(done);
+    up > 0 ? puzzleController->InstallGear(done) : puzzleController->UnInstallGear(done);
 }
 
 void GearAxisContainer::MovingCallback(bool success, int code) {

@@ -2,44 +2,21 @@
 
 #include "game/foundation/time/Cooldown.h"
 #include "game/mechanisms/derricks/Derrick.h"
-#include "game/puzzles/WaitingPresses.h"
 #include "game/puzzles/gears/Gear.h"
 
 namespace game::Puzzle {
 
 class GearPuzzleController;
 
-// What a stick chooses from. Its console is silent while the handle swings back.
-class GearChoice : public Derrick {
-    COMPONENT(GearChoice, Derrick)
-public:
-    void init() override { Rest(); }
-    using Derrick::Change;
-    void Change(float x, float y) override;
-
-protected:
-    void OnFrame() override; // does the presses that wait, also when he has left the console
-    void Rest();
-    virtual bool IsMoving() const { return false; }
-    virtual void Take(const WaitingPresses::Press& press) = 0;
-
-private:
-    void TakeNext();
-
-    Cooldown _timerClock;
-    WaitingPresses m_Presses;
-    int64_t m_HeardAt = 0; // step
-};
-
 // The rack. Left and right choose a slot.
-class GearsContainer final : public GearChoice {
-    COMPONENT(GearsContainer, GearChoice)
+class GearsContainer final : public Derrick {
+    COMPONENT(GearsContainer, Derrick)
 public:
     std::vector<Ref<GearSlot>> slots;
 
     void init() override;
-    using GearChoice::Change;
-    void Change(float x, float) override { GearChoice::Change(x, 0.0f); }
+    using Derrick::Change;
+    void Change(float x, float y) override;
 
     GearSlot& Selected() const { return *slots.at(size_t(_selectIndex)); }
     bool CanUninstall() const { return bool(Selected().gear); }
@@ -50,18 +27,19 @@ public:
     Vector3 GetSelectPos() const { return GetSlotPos(_selectIndex); }
 
 private:
-    void Take(const WaitingPresses::Press& press) override;
-
+    Cooldown _timerClock;
     int _selectIndex = 0;
 };
 
 // The board. Left and right choose an axle, up fetches the rack's gear to it, and down takes its gear back.
-class GearAxisContainer final : public GearChoice {
-    COMPONENT(GearAxisContainer, GearChoice)
+class GearAxisContainer final : public Derrick {
+    COMPONENT(GearAxisContainer, Derrick)
 public:
     std::vector<Ref<GearAxis>> axes; // the first is driven; neither it nor the last can be chosen
 
     void init() override;
+    using Derrick::Change;
+    void Change(float x, float y) override;
     bool IsMovingGear() const { return _isMovingGear; }
 
     GearAxis& Selected() const { return *axes.at(size_t(_selectIndex)); }
@@ -74,8 +52,6 @@ public:
     bool IsCompleted() const;
 
 private:
-    bool IsMoving() const override { return _isMovingGear; }
-    void Take(const WaitingPresses::Press& press) override;
     void MovingCallback(bool success, int code);
     bool IsAxisOverlaped(float radius) const;
     void DriveGearAxisFromRoot();
@@ -83,6 +59,7 @@ private:
 
     Ref<GearPuzzleController> puzzleController;
 
+    Cooldown _timerClock;
     int _selectIndex = 1;
     bool _isMovingGear = false;
 };

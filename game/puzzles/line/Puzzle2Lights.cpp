@@ -25,9 +25,7 @@ bool Puzzle2Sensor::IsTouched() const {
     return !Physics::OverlapCircle(Vector2(GetTransform().Position()), scanRadius, scanMask).empty();
 }
 
-// On the solved board they stay lit.
 void Puzzle2Light::OnStep() {
-    if (manager && manager->IsSolved()) return;
     const bool wasOn = std::exchange(isOn, IsInPlay() && IsTouched() && !manager->IsOnBadLight());
     Get<SpriteRenderer>()->SetColour(isOn ? onColor : offColor);
     if (isOn && !wasOn) PlaySound(*this, PuzzleAudioType::puzzle3Green);

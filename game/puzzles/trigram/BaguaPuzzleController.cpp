@@ -2,6 +2,7 @@
 
 #include "engine/base/Log.h"
 #include "engine/camera/Cinematic.h"
+#include "engine/input/Pointer.h"
 #include "engine/message/Messages.h"
 #include "engine/type/Fields.h"
 #include "game/interactives/areas/EventTriggers.h"
@@ -38,7 +39,6 @@ void BaguaPuzzleController::OnStart() {
 
 void BaguaPuzzleController::OnPlay(bool isActive) {
     if (isActive && !std::exchange(_hasSendEvent, true)) activeEvent.Send_Fsm();
-    if (!IsSolved()) Phase().ForgetPresses();
     ShowHud(isActive);
     HoldRobot(isActive);
 }
@@ -47,9 +47,10 @@ void BaguaPuzzleController::OnPlay(bool isActive) {
 void BaguaPuzzleController::OnFrame() {
     if (!TakesInput() || !_startAnimationFinished) return;
     QuitOnInteract();
-    if (_isInTransition || IsSolved()) return;
-    state = DerrickState::L;
-    Phase().UseStick(InputMgr::Instance().GetAxisRaw(InputAxisType::Move));
+    if (Pointer::WentDown(PointerButton::Left) && !_isInTransition && !IsSolved())
+        Phase().Tap(Pointer::Position());
+    const Vector2 stick = InputMgr::Instance().GetAxisRaw(InputAxisType::Move);
+    ChangeIKPos(stick.x, stick.y);
 }
 
 void BaguaPuzzleController::ChangeIKPos(float x, float y) {

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "engine/input/Pointer.h"
 #include "engine/message/Messages.h"
 #include "engine/type/Fields.h"
 #include "game/foundation/time/Timer.h"
@@ -40,21 +39,11 @@ void BaguaPuzzlePhase::Hide() {
     Messages::Remove("MSG_BAGUA_PUZZLE_OPERATION", Bind<&BaguaPuzzlePhase::Operate>(*this));
 }
 
-void BaguaPuzzlePhase::UseStick(Vector2 stick) {
-    if (Pointer::WentDown(PointerButton::Left)) Tap(Pointer::Position());
-    m_Presses.ReadMove(stick, sensibility);
-    if (!TakesInput()) return;
-    const WaitingPresses::Press press = m_Presses.Next();
-    m_Presses.Done();
-    ChangeIKPos(float(press.right), float(press.up));
-}
-
 // An arrow does what the stick does; any other id is a stick at rest.
 void BaguaPuzzlePhase::Operate(int operationId) {
     constexpr Vector2 kArrows[] = {Vector2::Up, Vector2::Down, Vector2::Left, Vector2::Right};
-    if (size_t(operationId) >= std::size(kArrows)) return ChangeIKPos(0, 0);
-    const Vector2 stick = kArrows[operationId];
-    m_Presses.Add({.right = int(stick.x), .up = int(stick.y)});
+    const Vector2 stick = size_t(operationId) < std::size(kArrows) ? kArrows[operationId] : Vector2();
+    ChangeIKPos(stick.x, stick.y);
 }
 
 bool BaguaPuzzlePhase::Judge(bool isRight) {
@@ -73,7 +62,7 @@ void BaguaPuzzlePhase::Finish() {
 
 void BaguaUnitsPhase::OnStart() {
     Rest();
-    SelectNext(0);
+    Selected().Select(true);
 }
 
 bool BaguaUnitsPhase::Check() { return Judge(std::ranges::all_of(bUnits, &BaguaUnit::Check)); }
@@ -82,21 +71,24 @@ void BaguaUnitsPhase::SelectNext(int step) {
     Selected().Select(false);
     _selectedIndex = Wrapped(_selectedIndex + step, int(bUnits.size()));
     Selected().Select(true);
+    Rest();
 }
 
 void BaguaUnitsPhase::Tap(Vector2 pixel) {
     const auto line = std::ranges::find_if(bUnits, [&](const auto& unit) { return unit->IsAt(pixel); });
-    if (line == bUnits.end()) return;
-    if ((*line)->IsSelected()) return Press({.right = 1});
+    if (line == bUnits.end() || !TakesInput()) return;
+    if ((*line)->IsSelected()) return ChangeIKPos(1, 0);
     SelectNext(int(line - bUnits.begin()) - _selectedIndex);
 }
 
 void BaguaPuzzlePhase_1::ChangeIKPos(float x, float y) {
     if (!TakesInput()) return;
     const int sideways = Beyond(x, sensibility), up = Beyond(y, sensibility);
-    if (sideways != 0) Selected().Change();
+    if (sideways != 0) {
+        Selected().Change();
+        Rest();
+    }
     if (up != 0) SelectNext(-up);
-    if (sideways != 0 || up != 0) Rest();
     Check();
 }
 
@@ -107,11 +99,14 @@ void BaguaPuzzlePhase_3::ChangeIKPos(float x, float y) {
         Selected().Change();
         Rest();
     } else if (const int up = Beyond(y, sensibility)) {
-        PlaySound(*this, PuzzleAudioType::puzzle5Stage2Switch);
         SelectNext(up);
-        Rest();
     }
     Check();
+}
+
+void BaguaPuzzlePhase_3::SelectNext(int step) {
+    PlaySound(*this, PuzzleAudioType::puzzle5Stage2Switch);
+    BaguaUnitsPhase::SelectNext(step);
 }
 
 void BaguaPuzzlePhase_3::Finish() {

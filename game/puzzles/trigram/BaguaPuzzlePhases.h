@@ -2,7 +2,6 @@
 
 #include "game/foundation/callbacks/SendEvent.h"
 #include "game/foundation/time/Cooldown.h"
-#include "game/puzzles/WaitingPresses.h"
 #include "game/puzzles/trigram/BaguaPieces.h"
 
 namespace game::Puzzle {
@@ -16,16 +15,13 @@ public:
     Ref<BaguaPuzzleController> controller;
 
     virtual void ChangeIKPos(float, float) {}
-    void UseStick(Vector2 stick); // in each frame: keys, pads, and the HUD's arrows that were pressed
-    void ForgetPresses() { m_Presses.Forget(); }
+    virtual void Tap(Vector2) {} // a finger or the mouse, by its pixel
     virtual bool Check() { return false; }
     void Show(); // from here to Hide it hears the HUD's arrows
     void Hide();
 
 protected:
     void OnStart() override { Rest(); }
-    virtual void Tap(Vector2) {} // a finger or the mouse, by its pixel
-    void Press(const WaitingPresses::Press& press) { m_Presses.Add(press); }
     void Rest() { _timerClock.Start(m_RestTime); }
     virtual bool TakesInput() const { return _timerClock.IsOver() && !_isSuccess; }
     bool Judge(bool isRight); // a wrong one sends failEvent; a right one finishes a moment later
@@ -40,7 +36,6 @@ private:
 
     Ref<SceneObject> viewObject;
     Cooldown _timerClock;
-    WaitingPresses m_Presses;
     bool _isSuccess = false;
 };
 
@@ -51,12 +46,12 @@ public:
     std::vector<Ref<BaguaUnit>> bUnits;
 
     bool Check() override;
+    void Tap(Vector2 pixel) override; // chooses a line, and flips the chosen one
 
 protected:
     void OnStart() override;
-    void Tap(Vector2 pixel) override; // chooses a line, and flips the chosen one
     BaguaUnit& Selected() const { return *bUnits.at(size_t(_selectedIndex)); }
-    void SelectNext(int step);
+    virtual void SelectNext(int step);
 
 private:
     int _selectedIndex = 0;
@@ -103,6 +98,7 @@ public:
     void ChangeIKPos(float x, float y) override;
 
 private:
+    void SelectNext(int step) override;
     void Finish() override;
 };
 

@@ -70,24 +70,14 @@ bool EnergyTube::KeysSteerOrb() const {
     return !Util::GlobalData().ControllerInUse() && curPanel->id == dot->curPanelId;
 }
 
-int EnergyTube::Wanted(const WaitingPresses::Press& press) const {
-    if (press.part >= 0) return press.part;
-    if (press.jump) return Wrapped(curPanel->id + 1, int(Panel.size()));
-    return std::clamp(curPanel->id + press.right, 0, int(Panel.size()) - 1);
-}
-
 void EnergyTube::OnFrame() {
-    if (!TakesInput()) return m_Presses.Forget();
-    const Vector2 stick = KeysSteerOrb() ? Vector2() : RawStick(InputAxisType::Move);
-    m_Presses.Read({Beyond(stick.x, StickThreshold), Beyond(stick.y, StickThreshold),
-                    InputMgr::Instance().GetButtonDown(InputBtnType::Jump)});
-    const WaitingPresses::Press press = m_Presses.Next();
-    if (!press || dot->IsMoving) return;
-    const int panel = Wanted(press);
-    const bool selects = panel != curPanel->id;
-    if (!(selects ? tc2 : tc).IsOver()) return;
-    m_Presses.Done();
-    selects ? Choose(panel) : Cycle(press.up);
+    if (!TakesInput()) return;
+    if (InputMgr::Instance().GetButton(InputBtnType::Jump))
+        Choose(Wrapped(curPanel->id + 1, int(Panel.size())));
+    if (KeysSteerOrb()) return;
+    const Vector2 stick = RawStick(InputAxisType::Move);
+    if (const int right = Beyond(stick.x, StickThreshold)) OnTubeSelectMsg(right);
+    if (const int up = Beyond(stick.y, StickThreshold)) OnTubeChangeMsg(up > 0);
 }
 
 // A piece that slid into place around the orb would wall it in.
@@ -99,12 +89,13 @@ Vector2 EnergyTube::OrbStick() const {
 
 // Selecting and cycling
 
-void EnergyTube::OnTubeOperMsg(int i, bool isUp) { m_Presses.Add({.up = isUp ? 1 : -1, .part = i}); }
-void EnergyTube::OnTubeSelectMsg(int step) { m_Presses.Add({.right = step}); }
-void EnergyTube::OnTubeChangeMsg(bool isUp) { m_Presses.Add({.up = isUp ? 1 : -1}); }
+void EnergyTube::OnTubeOperMsg(int i, bool isUp) { i == curPanel->id ? OnTubeChangeMsg(isUp) : Choose(i); }
+void EnergyTube::OnTubeSelectMsg(int step) { Choose(curPanel->id + step); }
 
 void EnergyTube::Choose(int panel) {
+    if (dot->IsMoving || !tc2.IsOver()) return;
     state = DerrickState::L;
+    if (panel < 0 || panel >= int(Panel.size()) || panel == curPanel->id) return;
     curPanel = Panel[panel];
     tc2.Start(selectCd);
     StopNextFrame();
@@ -112,9 +103,9 @@ void EnergyTube::Choose(int panel) {
     PlaySound(*curPanel, PuzzleAudioType::puzzle1PanelSwitch);
 }
 
-void EnergyTube::Cycle(int step) {
-    if (step == 0 || curPanel->id == dot->curPanelId) return;
-    curPanel->SelectMove(step);
+void EnergyTube::OnTubeChangeMsg(bool isUp) {
+    if (dot->IsMoving || curPanel->id == dot->curPanelId || !tc.IsOver()) return;
+    curPanel->SelectMove(isUp ? 1 : -1);
     NodeShowLight();
     PlaySound(*curPanel, PuzzleAudioType::puzzle1PipeSwitch);
     curPanel->Select(true);

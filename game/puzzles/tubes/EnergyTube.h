@@ -5,7 +5,6 @@
 #include "game/foundation/time/Cooldown.h"
 #include "game/foundation/time/PendingCall.h"
 #include "game/mechanisms/derricks/Derrick.h"
-#include "game/puzzles/WaitingPresses.h"
 
 namespace game::InteractiveModle {
 class PushSwitchInteract;
@@ -47,9 +46,7 @@ protected:
 private:
     bool TakesInput() const;
     bool KeysSteerOrb() const;
-    int Wanted(const WaitingPresses::Press& press) const; // the panel that it selects, or the selected one
     void Choose(int panel);
-    void Cycle(int step);
     void StopNextFrame();
 
     Ref<EnergyTubePuzzleMgr> mgr;
@@ -59,7 +56,6 @@ private:
     Util::SendFSmEvent send; // hears "MSG_ACTIVATE" when it is solved
 
     Cooldown tc, tc2; // of cycling, of selecting
-    WaitingPresses m_Presses;
     PendingCall m_Lighting, m_Waking;
     bool isActivate = false;
     bool isReachEndPoint = true; // not solved yet

@@ -6,7 +6,6 @@
 #include "engine/picture/Camera.h"
 #include "engine/script/ScriptMachine.h"
 #include "game/foundation/IRestoreBase.h"
-#include "game/puzzles/WaitingPresses.h"
 #include "game/puzzles/blocks/KlotskiBox.h"
 #include "game/puzzles/blocks/KlotskiController.h"
 #include "game/puzzles/blocks/KlotskiMap.h"
@@ -112,6 +111,8 @@ TEST_CASE(
     CHECK((tube.Shows(11) && tube.curPanel->id == 2));
     TouchHud(player, "energyTubeButtons/down2");
     CHECK(tube.Shows(12));
+    for (const int missing : {-1, 3}) tube.OnTubeOperMsg(missing, true);
+    CHECK(tube.curPanel->id == 2);
     TouchHud(player, "energyTubeButtons/left");
     TouchHud(player, "energyTubeButtons/up");
     CHECK(tube.Shows(8));
@@ -223,18 +224,10 @@ TEST_CASE("sliding blocks: the console lets him go at the next press, and can fo
     CHECK(target.pos == Coxy(7, 2));
 }
 
-TEST_CASE("puzzles: of a flurry of presses the first few wait, and the last") {
-    WaitingPresses presses;
-    for (int part = 0; part < 9; ++part) presses.Add({.part = part});
-    std::vector<int> parts;
-    for (; presses.AreWaiting(); presses.Done()) parts.push_back(presses.Next().part);
-    CHECK(parts == std::vector{0, 1, 2, 8});
-}
-
-TEST_CASE("puzzles: presses that come too quickly are done one after the other") {
+TEST_CASE("puzzles: a press while something moves, or too soon after the last one, is not kept for later") {
     const auto tap = [](Player& player, std::initializer_list<Key> keys) {
         for (const Key key : keys) Keep(player, {key}, 0.05f);
-        player.Wait(float(keys.size()) + 0.5f);
+        player.Wait(2);
     };
     {
         Player player("tryout/blocks");
@@ -242,10 +235,9 @@ TEST_CASE("puzzles: presses that come too quickly are done one after the other")
         const auto& map = player.Find<KlotskiMap>("Puzzle");
         tap(player, {Key::A, Key::Space, Key::Space});
         CHECK(map.allbox[0]->pos == Coxy(7, 2));
-        CHECK(player.Find<KlotskiController>("Puzzle").Selected() == map.allbox[2]);
-        for (int i = 0; i < 6; ++i) Keep(player, {Key::Space}, 0.05f);
-        player.Wait(0.1f); // a tap need not wait for the one before
-        CHECK(player.Find<KlotskiController>("Puzzle").Selected() == map.allbox[8 % map.allbox.size()]);
+        CHECK(player.Find<KlotskiController>("Puzzle").Selected() == map.allbox[0]);
+        tap(player, {Key::Space, Key::Space});
+        CHECK(player.Find<KlotskiController>("Puzzle").Selected() == map.allbox[1]);
     }
     {
         Player player("tryout/cubes");
@@ -253,11 +245,11 @@ TEST_CASE("puzzles: presses that come too quickly are done one after the other")
         const auto& view = player.Find<Puzzle1View>("Puzzle");
         const Transform& source = view.GetTransform().Child(Puzzle1Mgr::kSource);
         const Vector2 pixel(Camera::Main()->WorldToScreen(source.Position()));
-        Touch(player, pixel);
-        const std::vector<int> lines = view.Selected()->Data().Lines;
+        std::vector<int> lines = view.Selected()->Data().Lines;
         for (int taps = 0; taps < 4; ++taps) Touch(player, pixel, 0);
         player.Wait(3);
-        CHECK(view.Selected()->Data().Lines == lines); // once around
+        for (int& line : lines) line = line % 4 + 1;
+        CHECK(view.Selected()->Data().Lines == lines); // a quarter
     }
     {
         Player player("tryout/tubes");
@@ -265,7 +257,7 @@ TEST_CASE("puzzles: presses that come too quickly are done one after the other")
         for (const char* button : {"energyTubeButtons/right", "energyTubeButtons/up", "energyTubeButtons/up"})
             TouchHud(player, button, 0);
         player.Wait(2);
-        CHECK(player.Find<EnergyTube>("Puzzle").Shows(6));
+        CHECK(player.Find<EnergyTube>("Puzzle").Shows(8));
     }
     Player player("tryout/gears");
     const auto& rack = player.Find<GearsContainer>("Puzzle");
@@ -273,15 +265,14 @@ TEST_CASE("puzzles: presses that come too quickly are done one after the other")
     TakeHold(player, "RackConsole");
     player.Wait(1.1f);
     tap(player, {Key::D, Key::D});
-    CHECK(rack.slots[2]->IsSelected());
+    CHECK(rack.slots[1]->IsSelected());
 
     LetGo(player); // and again, without a step aside
     player.Wait(1.1f);
     TakeHold(player, "RackConsole");
     player.Wait(1.1f);
     Keep(player, {Key::D}, 0.5f);
-    player.Wait(1.1f);
-    CHECK(rack.slots[3]->IsSelected());
+    CHECK(rack.slots[2]->IsSelected());
 }
 
 TEST_CASE("gears: what does not fit goes home, and the drive ends at a gap") {
@@ -320,7 +311,7 @@ TEST_CASE("gears: what does not fit goes home, and the drive ends at a gap") {
     for (int i = 0; i < 6; ++i) CHECK(board.axes[i]->startRotate == (i < 2));
 }
 
-TEST_CASE("trigram: the HUD's arrows play it, and a second push waits until the ring has turned") {
+TEST_CASE("trigram: the HUD's arrows play it, and a ring takes no second push while it turns") {
     Player player("tryout/trigram");
     OpenPuzzle(player, "Puzzle");
     const auto& panel = player.Find<BaguaPuzzleController>("Puzzle");
@@ -331,10 +322,9 @@ TEST_CASE("trigram: the HUD's arrows play it, and a second push waits until the 
     REQUIRE(rings);
     for (const char* arrow : {"baguaButtons/down", "baguaButtons/left", "baguaButtons/left"})
         TouchHud(player, arrow);
-    player.Wait(1.5f);
     std::vector<int> places;
     for (const Ref<BaguaCircle>& ring : rings->circles) places.push_back(ring->curRotateIndex);
-    CHECK(places == std::vector{7, 5, 0}); // from 1, 5, 2, in eighths
+    CHECK(places == std::vector{0, 5, 1}); // from 1, 5, 2, in eighths
 }
 
 TEST_CASE("trigram: a panel that opens by itself, and ends in the closing view, is solved by its button") {

@@ -102,6 +102,8 @@ TEST_CASE(
             CHECK(visit.told == 0);
             board.solve(visit, "Puzzle", kAllMoves);
             visit.CheckGivenBack("the solve");
+            visit.Tap(Key::E); // takes hold of a console of the gears
+            visit.Wait(1.1f);
             visit.Tap(Key::E);
             visit.CheckGivenBack("another press");
             CHECK(visit.told == 1);
@@ -109,15 +111,16 @@ TEST_CASE(
         }
 }
 
-TEST_CASE("puzzles: a tap is enough to step up to a board and open it, and the next one leaves it") {
+TEST_CASE("puzzles: the key steps up to a board and opens it, and a tap leaves it") {
     for (const char* room : {"tryout/cubes", "tryout/trigram"}) {
         CAPTURE(room);
         Player player(room);
         const auto& play = player.Find<Puzzle::PuzzlePlay>("Puzzle");
         player.WalkTo({"Puzzle", -0.9f});
         player.Wait(2);
-        player.Tap(Key::E);
+        player.Hold(Key::E);
         player.Wait({"it is open", [&] { return play.IsInPlay(); }}, 2);
+        player.Release(Key::E);
         player.Wait(4);
         player.Tap(Key::E);
         CHECK(!play.IsInPlay());
@@ -148,7 +151,7 @@ TEST_CASE("puzzles: a tap on a line of the trigram chooses it, and the next one 
     const Puzzle::BaguaUnit& line = *panel.Phase().Get<Puzzle::BaguaUnitsPhase>()->bUnits.back();
     const bool before = line.Check();
     const Vector3 arrow = line.GetTransform().Position() + Vector3(1.3f, 0, 0);
-    Click(player, arrow);
+    for (int clicks = 0; clicks < 2; ++clicks) Click(player, arrow); // the second one comes too soon
     player.Wait(0.5f);
     CHECK(line.IsSelected());
     CHECK(line.Check() == before);
