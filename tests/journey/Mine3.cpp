@@ -39,17 +39,6 @@ WALKTHROUGH(400503, "he drives on") {
     player.Reach(400601);
 }
 
-TEST_CASE("journey: two quick taps at the depot choose the load after the next") {
-    Player player(400502, 30);
-    StepUpTo(player, "Next");
-    const game::SelectConsole& shelves = player.Find<game::SelectConsole>("Shelves");
-    player.Tap(kUseKey);
-    player.Wait(0.15f);
-    player.Tap(kUseKey);
-    player.Wait(0.4f);
-    CHECK(shelves.curShelf->id == 2);
-}
-
 TEST_CASE("journey: who has left the car above the ledge behind the barricade gets back up to it") {
     Player player(400503, 30);
     player.WalkTo(137);

@@ -1,7 +1,5 @@
 #include "game/interactives/consoles/ControlInteractive.h"
 
-#include <utility>
-
 #include "engine/type/Fields.h"
 
 namespace game {
@@ -14,20 +12,7 @@ COMPONENT_FIELDS(ControlInteractive) {
 }
 
 void ControlInteractive::StartInteract(InteractiveType request, Sender) {
-    m_IsNextDue = false;
-    if (request == InteractiveType::Activate && IsReady()) Press();
-}
-
-// His use goes on for a while after a press, and who taps again in it means the next one.
-void ControlInteractive::SetUserActionInfo(const CharacterActionInfo& action) {
-    const bool wasHeld = std::exchange(m_IsHeld, action.Interact);
-    m_IsNextDue = m_IsNextDue || (action.Interact && !wasHeld);
-    if (m_IsNextDue && IsReady()) Press();
-}
-
-void ControlInteractive::Press() {
-    m_IsHeld = true;
-    m_IsNextDue = false;
+    if (request != InteractiveType::Activate || !IsReady()) return;
     Send.Send_ACTIVATE_MULTI(Id);
     m_Lock.Start(InteractiveCd);
 }

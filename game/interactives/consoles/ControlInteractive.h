@@ -18,14 +18,10 @@ public:
     using InteractiveItem::CanInteract;
     bool CanInteract(const Ref<Interact>&, const CharacterActionInfo&) override { return IsReady(); }
     void StartInteract(InteractiveType request, Sender sender) override;
-    void SetUserActionInfo(const CharacterActionInfo& action) override;
 
 private:
     bool IsReady() const { return isInteractive && m_Lock.IsOver(); }
 
-    void Press();
-
-    bool m_IsHeld = false, m_IsNextDue = false; // the key; a press that waits for the lock
     Cooldown m_Lock;
 };
 

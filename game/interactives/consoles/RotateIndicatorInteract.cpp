@@ -12,8 +12,7 @@
 namespace game {
 
 constexpr float kMostPendingTurn = 180, kLeastAudibleTurn = 5, kTremble = 3; // degrees
-constexpr float kStraight = 30;   // degrees by which a stick strays that is only pushed
-constexpr float kLongPush = 1.5f; // s; by then the grip has caught up with the stick
+constexpr float kStraight = 30; // degrees by which a cross may stray
 
 static bool IsTheRobot(IInteractive::Sender sender) { return bool(sender.As<ZephrinCharacterController>()); }
 
@@ -52,6 +51,7 @@ void RotateIndicatorInteract::ResetState() {
     m_Axis->SetLocalRotation(*baseR);
     _preInput.reset();
     _targetAngle = 0;
+    m_IsShaken = false;
     PlayZephSpinConsoleSound(false);
 }
 
@@ -76,6 +76,8 @@ void RotateIndicatorInteract::TakeHold() {
 
 void RotateIndicatorInteract::LetGo() {
     HeldConsole::LetGo();
+    Steady();
+    m_Push = {};
     Halt();
 }
 
@@ -87,22 +89,16 @@ void RotateIndicatorInteract::SetUserActionInfo(const CharacterActionInfo& info)
     }
     if (StepsUp()) return;
     Hold();
-    const bool circles = Util::GlobalData().ControllerInUse() && !IsPushedStraight(info.AxisMove);
+    const bool circles = Util::GlobalData().ControllerInUse() && !IsCross(info.AxisMove);
     circles ? UpdateJoystickInput(info.AxisMove) : UpdateKeyboardInput(info.AxisMove);
 }
 
-// A game pad's cross can't go round, and not everybody thinks of turning the stick: a cross, or a stick that
-// is held up or down for long, works like the keys. Only a cross is there at once.
-bool RotateIndicatorInteract::IsPushedStraight(Vector2 stick) {
-    const auto isStraight = [](const Push& push) {
-        return !push.circles && (push.isCross || push.time > kLongPush);
-    };
-    if (stick == Vector2::Zero) return isStraight(std::exchange(m_Push, {})); // the keys are let go of
-    if (m_Push.way == Vector2::Zero)
-        m_Push = {.way = stick, .isCross = stick.Length() == 1 && stick.x * stick.y == 0};
-    m_Push.time += Clock::StepTime();
-    m_Push.circles |= Angle(m_Push.way, stick) > kStraight;
-    return isStraight(m_Push);
+// A game pad's cross can't go round, and works like the keys. Only a cross is there at once.
+bool RotateIndicatorInteract::IsCross(Vector2 stick) {
+    if (stick == Vector2::Zero) return std::exchange(m_Push, {}).isCross; // the keys are let go of
+    if (m_Push.way == Vector2::Zero) m_Push = {stick, stick.Length() == 1 && stick.x * stick.y == 0};
+    m_Push.isCross &= Angle(m_Push.way, stick) <= kStraight;
+    return m_Push.isCross;
 }
 
 // His head nods with the grip: down when it is far from him.
@@ -117,8 +113,7 @@ void RotateIndicatorInteract::Hold() const {
 
 void RotateIndicatorInteract::UpdateKeyboardInput(Vector2 stick) {
     _preInput.reset();
-    const bool wasShaken = std::exchange(m_IsShaken, false);
-    if (wasShaken) TurnWheel(m_Axis, kTremble);
+    const bool wasShaken = Steady();
     if (std::abs(stick.y) <= 0.5f * std::abs(stick.x)) return Halt();
     const float push = stick.y * Clock::StepTime();
     if (!Drive(Sign(stick.y), int(RotateSpeed * push))) return Strain(!wasShaken);
@@ -179,6 +174,12 @@ void RotateIndicatorInteract::Strain(bool shakes) {
     m_IsShaken = shakes;
     if (shakes) TurnWheel(m_Axis, -kTremble);
     FallSilent();
+}
+
+// True when it was shaken.
+bool RotateIndicatorInteract::Steady() {
+    if (m_IsShaken) TurnWheel(m_Axis, kTremble);
+    return std::exchange(m_IsShaken, false);
 }
 
 void RotateIndicatorInteract::Halt() {

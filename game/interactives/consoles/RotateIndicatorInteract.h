@@ -38,12 +38,12 @@ protected:
 private:
     struct Push { // of a game pad's stick or cross, from rest on
         Vector2 way;
-        float time = 0; // s
-        bool isCross = false, circles = false;
+        bool isCross = false;
     };
 
     void Hold() const;
-    bool IsPushedStraight(Vector2 stick);
+    bool IsCross(Vector2 stick);
+    bool Steady();
     void UpdateKeyboardInput(Vector2 stick);
     void UpdateJoystickInput(Vector2 stick);
     bool Drive(float direction, int strength); // false when the machine does not move

@@ -53,7 +53,7 @@ void CrossIndicatorInteract::LetGo() {
 
 void CrossIndicatorInteract::SetUserActionInfo(const CharacterActionInfo& info) {
     if (!m_User) return;
-    if (MayRelease() && (!m_User.HoldsButton() || info.jumpAction)) {
+    if (MayRelease() && (m_User.HasLetGoOfButton() || info.jumpAction)) {
         Release();
         MoveHandle(move1, {}, kTiltTime).OnEnd({*this, [this] { Send({}); }});
         return;

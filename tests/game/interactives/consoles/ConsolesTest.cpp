@@ -153,8 +153,11 @@ TEST_CASE_FIXTURE(AtConsoles, "consoles: sticks pass the direction on, and are d
         LetGo(player);
         CHECK(machine.stick.y == 0);
         player.Wait(1.1f);
-        player.Tap(kUseKey); // held for the least time: the stick can't free him
+        player.Tap(kUseKey); // too soon for letting go
         player.Wait(1.5f);
+        CHECK(!IsFree());
+        player.Tap(kUseKey);
+        player.Wait(0.5f);
         CHECK(IsFree());
         Messages::SendTo(player.Find(name), "MSG_ACTIVATE", false);
         player.Wait(1.1f);
@@ -169,8 +172,25 @@ TEST_CASE_FIXTURE(AtConsoles,
     Push(kUpKey, 1.2f);
     player.Picture("crank");
     CHECK(machine.wound == TestMachine::kTravel);
-    player.Wait(0.1f);                                                              // it trembled at the end
-    CHECK(Part("Crank/Axis").EulerAngles().z == doctest::Approx(80).epsilon(0.01)); // 2 degrees a step
+    player.Wait(0.1f); // it trembled at the end
+    const auto angle = [this] { return Part("Crank/Axis").EulerAngles().z; };
+    CHECK(angle() == doctest::Approx(80).epsilon(0.01)); // 2 degrees a step
+
+    auto& crank = player.Find<RotateIndicatorInteract>("Crank");
+    const auto shake = [&] {
+        player.Hold(kUpKey);
+        player.Do(
+            "it trembles", [&] { return angle() > 76 && angle() < 78; }, 1);
+    };
+    shake();
+    crank.StartInteract(InteractiveType::NoActivate, player.Robot());
+    CHECK(angle() == doctest::Approx(80).epsilon(0.01));
+    crank.StartInteract(InteractiveType::Activate, player.Robot());
+    shake();
+    crank.ResetState();
+    player.Release(kUpKey);
+    player.Wait(0.1f);
+    CHECK(angle() == 0);
     LetGo(player);
     Messages::SendTo(player.Find("Crank"), "MSG_ACTIVATE", false);
     player.Wait(1.1f);
