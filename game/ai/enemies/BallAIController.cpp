@@ -75,6 +75,7 @@ void BallAIController::UpdateBehaviour(float dt) {
 void BallAIController::CallOff() {
     LetGo();
     m_LookAhead.Stop();
+    m_Dissolving.Stop();
     _gazeCallback = _disappearCallback = nullptr;
     eyeIsGaze = false;
     needHover = true;
@@ -105,7 +106,8 @@ void BallAIController::FlyTo(Vector3 target, float speed, float rotateSpeed, flo
         callback(arrived);
     };
     // What it gazed at last may lie behind it now, and then its light would shine backwards.
-    if (autoRotate && !eyeIsGaze) m_LookAhead = StartRoutine(LookAhead());
+    if (autoRotate && !eyeIsGaze && std::exchange(_gazeTarget, nullptr))
+        m_LookAhead = StartRoutine(LookAhead());
     _aiBrain->FlyTo(target, speed, rotateSpeed, distSqr, startDelay, isSuspension, autoRotate, rotationAngle,
                     {*this, arrive});
 }
@@ -153,7 +155,7 @@ void BallAIController::PlayAnimation(AnimaStateId stateId) { m_Animators()->SetA
 
 void BallAIController::Appear(bool isImmediately, Call callback) {
     Util::AudioTool::Instance().PostSound(Object(), Util::AiAudioType::ballShowHide);
-    m_LookAhead.Stop();
+    m_Dissolving.Stop();
     if (isImmediately) {
         _aiModel->ImmediatelyAppear();
         return callback();
@@ -168,9 +170,9 @@ void BallAIController::Disappear(bool isImmediately, Call callback) {
     _disappearCallback = std::move(callback);
     m_StateManager->SwitchState(StateType::Disappear);
     eyeIsGaze = false;
-    m_LookAhead.Stop();
+    m_Dissolving.Stop();
     if (isImmediately) return ImmediatelyDisappear();
-    m_LookAhead = StartRoutine(LookAheadAndDissolve());
+    m_Dissolving = StartRoutine(LookAheadAndDissolve());
 }
 
 void BallAIController::ImmediatelyDisappear() {
@@ -214,6 +216,7 @@ void BallAIController::Die() {
     m_aiComp->SetAIActionState(kBallDeadActionState);
     _aiBrain->StopMove(); // the end of a flight would wake it
     m_LookAhead.Stop();
+    m_Dissolving.Stop();
     LetGo();
     _aiModel->GetTransform().SetLocalPosition({});
     if (const auto attack = m_skill->FinAbility<ElectricAttackSkill>(SkillType::ElectricAttack))

@@ -88,7 +88,7 @@ private:
     Vector3 _originalEyeDir;
     Call _gazeCallback, _disappearCallback;
 
-    RoutineHandle m_Arms, m_LookAhead;
+    RoutineHandle m_Arms, m_LookAhead, m_Dissolving;
     Ref<CharacterController> m_Caught; // until he is free again, which is a while after the drop
     Vector3 m_CaughtScale;
 };

@@ -19,7 +19,7 @@ void BallAIController::MoveArms(Routine motion) {
 }
 
 void BallAIController::ActiveArm() {
-    if (!m_Caught) MoveArms(RaiseArms());
+    if (!m_Caught && m_Arms.IsDone()) MoveArms(RaiseArms());
 }
 
 Routine BallAIController::RaiseArms() {
@@ -52,8 +52,8 @@ Routine BallAIController::Catch(Call callback) {
 
 void BallAIController::OnCatch() {
     PlayAnimation(AnimaStateId::ArmPick);
-    const Ref<CharacterController> hero = Robot();
-    if (!hero || !hero->beAttackable()) return;
+    const Ref<ZephrinCharacterController> hero = Robot();
+    if (!hero || hero->IsHelpless()) return;
     m_Caught = hero;
     m_CaughtScale = hero->GetTransform().LocalScale();
     hero->m_StateManager->SwitchState(StateType::Catched); // any other would go on choosing his animation
@@ -73,7 +73,7 @@ void BallAIController::DropPlayer() {
 Routine BallAIController::Drop() {
     Util::AudioTool::Instance().PostSound(Object(), Util::AiAudioType::ballRelease);
     if (m_Caught) {
-        m_Caught->Lock(Locked::Input, true); // he would slide about while he lies there
+        m_Caught->m_StateManager->SwitchState(StateType::Idle);
         m_Caught->m_Animators()->SetAnimatorState(AnimaStateId::BeDropped);
     }
     co_await Seconds(1);

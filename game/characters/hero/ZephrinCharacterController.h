@@ -42,6 +42,7 @@ public:
     bool IsDie() const override;
     void Die(DieType dieType) override; // of two deaths at once the first counts
     bool beAttackable() const override;
+    bool IsHelpless() const; // dead, caught or at the wheel
     void SetAttackable(bool value) override { _canBeAttackable = value; }
     virtual void FallDown();
     void BackToIdle();
@@ -61,7 +62,6 @@ protected:
     void ModuleAddInit() override;
     void StartModule() override;
     virtual void Announce(); // the end of the start
-    bool IsHelpless() const; // dead, caught or at the wheel
 
 private:
     void UpdateWalkSpeed();

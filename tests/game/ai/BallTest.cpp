@@ -65,9 +65,20 @@ TEST_CASE("ball: it catches him in 5 seconds, carries him and drops him") {
     stage.Picture("carried");
     CHECK(stage.Place().x == Approx(3).epsilon(0.1));
     stage.ball.DropPlayer();
-    stage.Wait(2);
-    stage.CheckHeIsFree();
+    stage.CheckHeIsFree(); // long before its arms are in
     CHECK(stage.Robot().GetTransform().LocalScale() == Vector3(1, 1, 1));
+}
+
+TEST_CASE("ball: it catches him also when its arms are raised meanwhile, and when he has been knocked down") {
+    BallStage stage;
+    stage.ball.CatchPlayer(stage.Report());
+    stage.Wait(0.5f);
+    stage.ball.ActiveArm();
+    stage.Wait(0.8f);
+    stage.Robot().m_StateManager->SwitchState(StateType::FallDown);
+    stage.Wait(4);
+    CHECK(stage.reports == 1);
+    CHECK(stage.IsIn(StateType::Catched));
 }
 
 TEST_CASE("ball: whatever ends a catch, he is his own again and it never reports") {
@@ -173,7 +184,26 @@ TEST_CASE("ball: after a gaze over its back its eye looks ahead again when it fl
     stage.ball.eyeIsGaze = false;
     stage.ball.FlyTo({-9, 3}, 3, 0, 0.01f, 0, false, true, 0, {});
     stage.Wait(1.2f);
-    CHECK(stage.model.eye->GetTransform().Right().x < -0.7f);
+    Transform& eye = stage.model.eye->GetTransform();
+    CHECK(eye.Right().x < -0.7f);
+    stage.Wait({"it is there", [&] { return stage.ball.m_StateManager->IsIn(StateType::Idle); }}, 5);
+
+    eye.SetLocalEulerAngles({0, 0, 180}); // the next flight leaves it as it is
+    stage.ball.FlyTo({-3, 3}, 3, 0, 0.01f, 0, false, true, 0, {});
+    stage.Wait(1.2f);
+    CHECK(eye.LocalEulerAngles().z == Approx(180));
+}
+
+TEST_CASE("ball: sent away and told to fly, it is seen again when it is put back at once") {
+    BallStage stage;
+    stage.ball.GazeAt(true, stage.Find("Rockfall"), 0, stage.Report());
+    stage.ball.Disappear(false, {});
+    stage.Wait(0.3f);
+    stage.ball.FlyTo({-2, 3}, 3, 0, 0.01f, 0, false, true, 0, {});
+    stage.Wait(0.3f);
+    stage.PutBack();
+    stage.Wait(2);
+    CHECK(stage.Shows("Body"));
 }
 
 TEST_CASE("ball: it dissolves and comes back, dies in flight, blows up, and is whole when put back") {
