@@ -29,9 +29,6 @@ private:
 
 class MusicPoint final : public SimpleTriggerBase {
     COMPONENT(MusicPoint, SimpleTriggerBase)
-public:
-    Util::MusicType Music() const { return music; }
-
 protected:
     void EnterTriggerAct(Collider& other) override;
 

@@ -12,7 +12,6 @@
 #include "game/frame/LayerMgr.h"
 #include "game/frame/Milestones.h"
 #include "game/frame/audio/AudioTool.h"
-#include "game/frame/audio/AudioZones.h"
 #include "game/frame/camera/GameCameraManager.h"
 #include "game/frame/saves/SaveMgr.h"
 #include "game/frame/saves/StatisticsManager.h"
@@ -127,16 +126,9 @@ void CheckPoint::ResetObjectsState() {
     ResetEach(managedObjects);
     if (Data->IsCar || isCar) CarController::Ins()->SetInitPos(VehiclePlace());
     if (!audioEvent.empty()) AudioTool::Instance().PostSound(AudioTool::Root(), audioEvent);
-    if (const Util::MusicType here = Music(); here != Util::MusicType::Null)
-        AudioTool::Instance().PlayMusic(here);
+    if (music != Util::MusicType::Null) AudioTool::Instance().PlayMusic(music);
     UpdataPlayerSkill();
     Messages::Send("MSG_CHECK_POINT_RESET", Id);
-}
-
-// Who comes back inside it does not enter its MusicPoint.
-Util::MusicType CheckPoint::Music() const {
-    const Ref<MusicPoint> point = Get<MusicPoint>();
-    return music == Util::MusicType::Null && point ? point->Music() : music;
 }
 
 void CheckPoint::StopScenarioMusic() {

@@ -37,13 +37,12 @@ protected:
 private:
     Vector3 VehiclePlace() const;
     void StopScenarioMusic();
-    Util::MusicType Music() const;
 
     std::vector<Ref<SceneObject>> managedObjects, managedPreObjects;
     Ref<Transform> CarPoint; // without one, vehicles stand at the checkpoint itself
     bool initClose = false;
-    std::string audioEvent;                        // these two play at a revival
-    Util::MusicType music = Util::MusicType::Null; // unset: that of the MusicPoint beside it
+    std::string audioEvent; // these two play at a revival
+    Util::MusicType music = Util::MusicType::Null;
     bool isCar = false;        // a revival puts the car back although the row doesn't say so
     float PlaneMoveSpeeds = 1; // of the planet in the background
     bool _hasUploadEvent = false;
