@@ -61,11 +61,10 @@ bool ArmSkill::IsHeld(InputBtnType button) const {
 
 void ArmSkill::SteerChoice() {
     const Vector2 stick = Brain().GetInputSecondary();
-    const bool aims = std::max(std::abs(stick.x), std::abs(stick.y)) > kChoosingDeflection;
-    const bool isDeflected = aims || std::abs(Brain().GetAxis(InputAxisType::Move).y) > kChoosingDeflection;
-    if (std::exchange(_hasSwitchTarget, isDeflected) || !isDeflected) return;
-    if (!aims) return m_selects->SwitchSelectObj();
-    _hasSwitchTarget = m_selects->SelectTowards(stick); // held before the arm came out, it counts too
+    const float up = Brain().GetAxis(InputAxisType::Move).y;
+    const bool isDeflected =
+        std::max({std::abs(stick.x), std::abs(stick.y), std::abs(up)}) > kChoosingDeflection;
+    if (!std::exchange(_hasSwitchTarget, isDeflected) && isDeflected) m_selects->SwitchSelectObj();
 }
 
 const Ref<IInteractive>& ArmSkill::Target() const { return m_selects->Interactive(); }

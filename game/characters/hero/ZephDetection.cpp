@@ -42,6 +42,13 @@ void ZephDetection::SyncPos() {
 
 // What he may use
 
+// Some answer only to him who holds the button, which shows beside what answers.
+CharacterActionInfo ZephDetection::AskingActions() const {
+    CharacterActionInfo actions = Actions();
+    actions.Interact = true;
+    return actions;
+}
+
 // What he steps on or jumps into does nothing at a key.
 static bool WorksByTouch(IInteractive& thing) {
     const InteractiveType offer = thing.GetInteractiveType();
@@ -55,7 +62,6 @@ static bool HasOwnButton(IInteractive& thing) {
 }
 
 bool ZephDetection::IsInPrepareInteractState(bool needCheckGround) {
-    if (isSkill()) UpdateInteractUI(false, InteractiveType::Null); // an arm may carry him off
     if (IsBusy()) return false;
     Ref<IInteractive>& slot = Interaction().curInteractObj;
     if ((needCheckGround ? IsGround() : isGround) && FrontRayCast(kUseReach, LayerMgr::InterMask(), slot)) {

@@ -31,6 +31,9 @@ public:
     bool skill2() const; // the exchange is
     bool isSkill() const { return skill1() || skill2(); }
 
+protected:
+    CharacterActionInfo AskingActions() const override;
+
 private:
     bool IsBusy() const { return IsLock(Locked::Interact) || isSkill(); }
     void PreferWhatHeStandsAt();

@@ -162,10 +162,8 @@ Ref<IInteractive> Detection::IsSuitable(const CastHit& candidate, const Characte
     Ref<IInteractive> interactive = candidate.object->Get<IInteractive>();
     if (!interactive) interactive = candidate.collider->Get<IInteractive>();
     if (!interactive) return {};
-    CharacterActionInfo actions = Actions();
-    actions.Interact = true; // some answer only to him who holds the button, which shows beside what answers
     const bool accepts = types ? IsInteractiveType(*interactive, *types)
-                               : interactive->CanInteract(Character().m_Interact, actions);
+                               : interactive->CanInteract(Character().m_Interact, AskingActions());
     return accepts && (!characters || IsCharacterType(*interactive, *characters)) ? interactive : nullptr;
 }
 

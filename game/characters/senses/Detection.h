@@ -76,6 +76,7 @@ protected:
     static constexpr float kWallReach = 0.4f;
 
     Vector2 Position() const { return Vector2(Character().Position()); }
+    virtual CharacterActionInfo AskingActions() const { return Actions(); } // what is in front hears these
 
     Vector2 box{0.2f, 0.05f}; // the shape of the casts that snap to the ground
 

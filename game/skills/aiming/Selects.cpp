@@ -19,11 +19,10 @@
 namespace game {
 
 constexpr float kHeadHeight = 0.8f, kArmLength = 0.3f;
-constexpr float kSightAhead = 0.2f;               // lines of sight begin so far in front of arm or head
-constexpr float kEnemyChest = 0.5f;               // above its feet
-constexpr float kInFrontBonus = 20;               // units of distance
-constexpr float kOnThatSide = 90, kBeyondIt = 60; // degrees from the stick's direction
-constexpr float kCornerInset = 2.1f;              // a little more than the half
+constexpr float kSightAhead = 0.2f;  // lines of sight begin so far in front of arm or head
+constexpr float kEnemyChest = 0.5f;  // above its feet
+constexpr float kInFrontBonus = 20;  // units of distance
+constexpr float kCornerInset = 2.1f; // a little more than the half
 constexpr float kSearchLength = 0.05f;
 constexpr float kIkAtOnce = -1, kIkFollowSpeed = 6;
 constexpr float kTargetHoldTime = 0.1f, kResnapTime = 0.05f, kLowerArmDelay = 0.1f,
@@ -90,27 +89,6 @@ void Selects::SwitchSelectObj() {
     if (temps.empty()) return;
     _selectIndex = (_selectIndex + 1) % temps.size();
     _selectedObj = temps[_selectIndex];
-}
-
-// To the candidate on that side of him; from there to the one beyond it. False when there is none at all.
-bool Selects::SelectTowards(Vector2 direction) {
-    if (!GetCurSelectTrans()) return false;
-    const auto seenFrom = [&](Vector3 place, float widestAngle, size_t skipped) {
-        size_t found = _selectIndex;
-        for (size_t i = 0; i < temps.size(); ++i) {
-            if (i == skipped || !temps[i]) continue;
-            const float angle = Angle(Vector2(temps[i]->Position() - place), direction);
-            if (angle < widestAngle) found = i;
-            widestAngle = std::min(widestAngle, angle);
-        }
-        return found;
-    };
-    const size_t onThatSide = seenFrom(headPos(), kOnThatSide, temps.size());
-    _selectIndex = onThatSide != _selectIndex
-                       ? onThatSide
-                       : seenFrom(temps[_selectIndex]->Position(), kBeyondIt, _selectIndex);
-    _selectedObj = temps[_selectIndex];
-    return true;
 }
 
 void Selects::Stop() {

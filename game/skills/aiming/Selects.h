@@ -35,7 +35,6 @@ public:
     void SelectsStart();
     void SelectsIn();
     void SwitchSelectObj(); // to the next candidate
-    bool SelectTowards(Vector2 direction);
     void Stop();
     void Execute();
     void Over();

@@ -3,6 +3,7 @@
 #include "engine/animation/Animator.h"
 #include "engine/run/Routine.h"
 #include "engine/type/Fields.h"
+#include "game/characters/hero/ZephDetection.h"
 #include "game/characters/input/InputMgr.h"
 #include "game/characters/interact/IInteractive.h"
 #include "game/characters/model/SpriteAnimators.h"
@@ -121,6 +122,7 @@ void MagneticSkill::Launch() {
         return SetState(MagneticState::Over);
     Motor().ResetVelocity();
     Lock(kPullLocks);
+    if (const auto senses = Character().m_Detection.As<ZephDetection>()) senses->HideButtons();
     Target()->StartInteract(InteractiveType::MagneticExec, m_Character);
     SetState(MagneticState::ToHang);
     m_PullTime = 0;

@@ -7,7 +7,6 @@
 
 namespace game {
 
-constexpr float kWalkUpTime = 0.6f;   // s after a tap in which he still walks up
 constexpr float kDoorGuardTime = 1;   // s from one use of a hatch or a mech to the next
 constexpr float kCentredStick = 0.1f; // they are used only below this
 
@@ -18,11 +17,6 @@ void ZephPrepareInteractState::GetModule() {
     tcCabinDoor.Start(kDoorGuardTime);
 }
 
-void ZephPrepareInteractState::StartState() {
-    m_WalksOn = false;
-    m_Asked.Cancel();
-}
-
 void ZephPrepareInteractState::StateUpdate(float) {
     if (isJump()) return;
     if (!HasSomethingInReach()) {
@@ -30,9 +24,7 @@ void ZephPrepareInteractState::StateUpdate(float) {
         return Over();
     }
     if (Animator() || IsPullAndPush()) return;
-    if (Actions().Interact) m_Asked.Start(kWalkUpTime);
-    if (HasMoveInput() && !Actions().Interact) m_Asked.Cancel();
-    if (!m_Asked.IsOver() && !OnInteract()) Near();
+    if (Actions().Interact && !OnInteract()) Near();
 }
 
 void ZephPrepareInteractState::EndState() {

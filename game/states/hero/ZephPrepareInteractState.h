@@ -8,7 +8,7 @@ class ZephPrepareInteractState final : public PrepareInteractState {
     COMPONENT(ZephPrepareInteractState, PrepareInteractState)
 public:
     void GetModule() override;
-    void StartState() override;
+    void StartState() override { m_WalksOn = false; }
     void StateUpdate(float dt) override;
     void EndState() override;
 
@@ -18,7 +18,7 @@ private:
     void Board() const;
     bool PassesDoorGuard();
 
-    Cooldown tcCabinDoor, m_Asked; // a tap counts until he has walked up
+    Cooldown tcCabinDoor;
     bool m_WalksOn = false;
 };
 

@@ -130,26 +130,6 @@ TEST_CASE("arms: a pad and a finger aim, choose another target at once, and let 
     }
 }
 
-TEST_CASE("arms: a pad's stick chooses the lamp on its side, also when it was held before") {
-    ArmedPlayer player;
-    player.Find("FarLamp").GetTransform().SetPosition({-3, 4});
-    input::Feed(PadPlugInput{1, true, {}});
-    player.Frames(5);
-    const auto push = [&](float x) {
-        input::Feed(PadInput{1, PadElement::RightX, x});
-        player.Frames(3);
-    };
-    push(-1);
-    input::Feed(PadInput{1, PadElement::LeftTrigger, 1});
-    player.Frames(20);
-    CHECK(player.Chooses("FarLamp"));
-    for (const float x : {-1, 1, 1, -1}) {
-        push(0);
-        push(x);
-        CHECK(player.Chooses(x < 0 ? "FarLamp" : "NearLamp"));
-    }
-}
-
 TEST_CASE("arms: a hidden target is shown but not taken, and a corner in sight is enough") {
     using Status = Selects::SelectsStatr;
     const struct {

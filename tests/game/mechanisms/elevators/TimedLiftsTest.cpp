@@ -1,8 +1,12 @@
 #include <doctest/doctest.h>
 
 #include "engine/picture/lights/Light2D.h"
+#include "engine/resource/Resources.h"
+#include "engine/resource/Template.h"
 #include "game/characters/motor/CharacterMotor2D.h"
+#include "game/characters/senses/Detection.h"
 #include "game/frame/GlobalData.h"
+#include "game/frame/LayerMgr.h"
 #include "game/mechanisms/elevators/TimedLifts.h"
 #include "game/mechanisms/platforms/MovePlatformCurveMotor.h"
 #include "tests/journey/PlayerAtConsoles.h"
@@ -39,6 +43,23 @@ struct LiftHall : Player {
 };
 
 } // namespace
+
+TEST_CASE(
+    "timed lifts: the robot's hand shows at one before he presses, and the mech takes no notice of it") {
+    LiftHall hall;
+    const auto notices = [](const CharacterController& who) {
+        Ref<IInteractive> found;
+        return who.m_Detection.As<Detection>()->FrontRayCast(1, LayerMgr::InterMask(), found);
+    };
+    hall.PutAt(4.6f);
+    hall.Wait(0.3f);
+    CHECK(notices(hall.Robot()));
+    hall.PutAt(0);
+    const Ref<SceneObject> mech =
+        Instantiate(*Resources::Load<Template>("Character/Vehicles/Mecha_B"), {4.5f, 0.3f});
+    hall.Wait(1);
+    CHECK(!notices(*mech->Get<CharacterController>()));
+}
 
 TEST_CASE("timed lifts: one press is one ride, a call brings it back, and an obstacle turns it round") {
     LiftHall hall;
