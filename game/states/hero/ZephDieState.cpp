@@ -122,7 +122,7 @@ void ZephDieState::StopMoving() {
     if (Data().dieType == DieType::Drowning) {
         locks = kDrowningLocks;
     } else if (Data().dieType == DieType::DirArea && !Motor().IsGrounded()) {
-        HoldCamera(); // he falls on, out of sight
+        if (Player() == m_Character) HoldCamera(); // he falls on, out of sight
         Motor().SetVelocityX(0);
         locks = kBurningFallLocks;
     } else if (Data().dieType == DieType::Burning && !Senses().IsGround()) {

@@ -1,6 +1,7 @@
 #include "game/states/hero/ZephState.h"
 
 #include "engine/type/Fields.h"
+#include "game/characters/hero/Robot.h"
 #include "game/characters/hero/ZephDetection.h"
 #include "game/characters/hero/ZephrinCharacterController.h"
 #include "game/characters/hero/ZephrinCharacterData.h"
@@ -24,7 +25,9 @@ Ref<GameUI> ZephState::GetGameUIIfNeeds() {
     return _gameUI;
 }
 
+// They are the player's: a copy leaves them alone.
 void ZephState::ShowButtons(bool show) {
+    if (Player() != m_Character) return;
     if (const Ref<GameUI> hud = GetGameUIIfNeeds()) hud->ShowActionButtons(show);
 }
 

@@ -82,6 +82,15 @@ TEST_CASE_FIXTURE(Yard, "the hero walks to a point by himself, and the callback 
     CHECK(answers == std::vector{true, false});
 }
 
+TEST_CASE_FIXTURE(Yard, "the hero doesn't get up to a point above him by walking, and doesn't claim it") {
+    bool hasAnswered = false;
+    const Vector3 place = hero.Position();
+    brain.MoveTo({place.x, place.y + 3}, 0.01f, [&](bool) { hasAnswered = true; });
+    world.Step(150);
+    CHECK(!hasAnswered);
+    CHECK(hero.Position().y == Approx(place.y).epsilon(0.05));
+}
+
 TEST_CASE_FIXTURE(Yard, "buffs and injury multiply, and the newest jump buff counts while it lasts") {
     hero.isInjured = true;
     data.AddBuff(std::make_shared<SpeedBuff>(1.5f, 0.0f, false));

@@ -2,10 +2,16 @@
 
 #include <doctest/doctest.h>
 
+#include "engine/camera/CameraRig.h"
 #include "game/characters/hero/ZephrinEnemyController.h"
 #include "game/characters/model/ModelController.h"
+#include "game/characters/motor/CharacterMotor2D.h"
+#include "game/characters/states/StateManager.h"
+#include "game/characters/states/StateType.h"
 #include "game/frame/GameSystemManager.h"
 #include "game/frame/GlobalData.h"
+#include "game/ui/hud/GameUI.h"
+#include "game/ui/windows/UIManager.h"
 #include "tests/journey/PlayerWithArms.h"
 
 using namespace game;
@@ -29,6 +35,25 @@ TEST_CASE("deaths: that of the hostile copy leaves the picture and the pause key
     SceneObject::FindFirst<ZephrinEnemyController>()->Die(DieType::Press);
     player.Wait(4);
     CHECK(GameSystemManager::Instance().CanPause());
+}
+
+TEST_CASE("deaths: neither the capture of a copy nor its fall takes the player's buttons or his camera") {
+    Player player("tryout/hostile_copy");
+    player.Wait(2);
+    ZephrinEnemyController& copy = *SceneObject::FindFirst<ZephrinEnemyController>();
+    copy.m_StateManager->SwitchState(StateType::Catched);
+    player.Wait(0.1f);
+    CHECK(UIManager::Instance().GetUI<GameUI>()->GetTransform().FindChild("buttons")->Object().IsActive());
+    copy.m_StateManager->SwitchState(StateType::Idle);
+
+    copy.m_Motor2D->Teleport(copy.Position() + Vector3(0, 5));
+    copy.m_Motor2D->ResetGroundedState();
+    player.Wait(0.1f);
+    copy.Die(DieType::DirArea);
+    player.Wait(0.1f);
+    const float before = CameraRig::Current()->Place().x;
+    player.WalkTo(player.Place().x - 3);
+    CHECK(CameraRig::Current()->Place().x < before - 1);
 }
 
 TEST_CASE("deaths: in an arm's device and behind it he keeps the arm, and is told of it") {
