@@ -89,7 +89,7 @@ private:
     Call _gazeCallback, _disappearCallback;
 
     RoutineHandle m_Arms, m_LookAhead, m_Dissolving;
-    Ref<CharacterController> m_Caught; // until he is free again, which is a while after the drop
+    Ref<CharacterController> m_Caught; // until the drop
     Vector3 m_CaughtScale;
 };
 

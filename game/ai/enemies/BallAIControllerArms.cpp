@@ -66,21 +66,16 @@ void BallAIController::OnCatch() {
 // The drop
 
 void BallAIController::DropPlayer() {
-    Unhook();
+    const Ref<CharacterController> hero = m_Caught;
+    LetGo();
+    if (hero) hero->m_Animators()->SetAnimatorState(AnimaStateId::BeDropped);
     MoveArms(Drop());
 }
 
 Routine BallAIController::Drop() {
     Util::AudioTool::Instance().PostSound(Object(), Util::AiAudioType::ballRelease);
-    if (m_Caught) {
-        m_Caught->m_StateManager->SwitchState(StateType::Idle);
-        m_Caught->m_Animators()->SetAnimatorState(AnimaStateId::BeDropped);
-    }
     co_await Seconds(1);
     PlayAnimation(AnimaStateId::ArmPickEnd);
-    co_await Seconds(2);
-    m_Arms = {};
-    LetGo();
 }
 
 void BallAIController::Unhook() {
