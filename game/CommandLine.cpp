@@ -58,6 +58,14 @@ void ReadSize(GameStart& start, string_view text) {
     start.height = WholeNumber(text, 1, kLongestSide);
 }
 
+template <class E>
+E Named(const std::string& name) {
+    if (const std::optional<E> found = engine::ValueOf<E>(name)) return *found;
+    std::string known;
+    for (const E value : engine::AllOf<E>()) known += (known.empty() ? "" : ", ") + engine::NameOf(value);
+    throw Error("\"" + name + "\" is none of: " + known);
+}
+
 struct Span {
     int first, end; // frames
 };
@@ -67,12 +75,10 @@ Span ReadSpan(string_view text) {
 }
 
 void ReadPress(GameStart& start, string_view text) {
-    const std::string name(TakeUpTo(text, '@'));
-    const std::optional<Key> key = engine::ValueOf<Key>(name);
-    if (!key) throw Error("there is no key \"" + name + "\"");
+    const Key key = Named<Key>(std::string(TakeUpTo(text, '@')));
     const Span frames = ReadSpan(text);
-    start.input.Add(frames.first, engine::KeyInput{*key, true});
-    start.input.Add(frames.end, engine::KeyInput{*key, false});
+    start.input.Add(frames.first, engine::KeyInput{key, true});
+    start.input.Add(frames.end, engine::KeyInput{key, false});
 }
 
 void ReadTouch(GameStart& start, string_view text) {
@@ -100,14 +106,12 @@ void ReadTouch(GameStart& start, string_view text) {
 
 void ReadPad(GameStart& start, string_view text) {
     string_view what = TakeUpTo(text, '@');
-    const std::string name(TakeUpTo(what, '='));
-    const std::optional<PadElement> element = engine::ValueOf<PadElement>(name);
-    if (!element) throw Error("a gamepad has no \"" + name + "\"");
+    const PadElement element = Named<PadElement>(std::string(TakeUpTo(what, '=')));
     const float deflection = what.empty() ? 1 : WholeNumber(what, -100, 100) / 100.0f;
     const Span frames = ReadSpan(text);
     start.input.Add(0, engine::PadPlugInput{0, true, {.name = "Gamepad", .type = "Xbox360"}});
-    start.input.Add(frames.first, engine::PadInput{0, *element, deflection});
-    start.input.Add(frames.end, engine::PadInput{0, *element, 0});
+    start.input.Add(frames.first, engine::PadInput{0, element, deflection});
+    start.input.Add(frames.end, engine::PadInput{0, element, 0});
 }
 
 void ReadSaves(GameStart& start, string_view text) {

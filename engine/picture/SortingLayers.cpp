@@ -34,12 +34,16 @@ static const Table& Layers() {
     return table;
 }
 
-int SortingLayers::Number(std::string_view name) {
+static std::optional<int> Find(std::string_view name) {
     const auto& names = Layers().names;
     const auto found = name.empty() ? names.end() : std::ranges::find(names, name);
-    if (found != names.end()) return int(found - names.begin());
-    Log::Error("there is no sorting layer \"" + std::string(name) + "\"");
-    return 0;
+    return found == names.end() ? std::nullopt : std::optional(int(found - names.begin()));
+}
+
+int SortingLayers::Number(std::string_view name) {
+    const std::optional<int> found = Find(name);
+    if (!found) Log::Error("there is no sorting layer \"" + std::string(name) + "\"");
+    return found.value_or(0);
 }
 
 const std::string& SortingLayers::Name(int number) {
@@ -52,7 +56,9 @@ int SortingLayers::Place(int number) { return Layers().places[number >= 0 && num
 void FieldKind<SortingLayerNumber>::Read(SortingLayerNumber& field, const Content& content,
                                          ContentReader& reader) {
     if (content.GetKind() != Content::Kind::Text) return detail::WrongKind(Name(), content, reader);
-    field = SortingLayers::Number(content.AsText());
+    const std::optional<int> found = Find(content.AsText());
+    if (!found) return reader.Error("there is no sorting layer \"" + content.AsText() + "\"");
+    field = *found;
 }
 
 bool FieldKind<SortingLayerNumber>::Set(SortingLayerNumber& field, const Value& value) {

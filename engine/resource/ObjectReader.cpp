@@ -4,6 +4,7 @@
 #include <map>
 
 #include "engine/base/Error.h"
+#include "engine/base/Log.h"
 #include "engine/object/World.h"
 #include "engine/resource/Template.h"
 #include "engine/type/FieldKinds.h"
@@ -86,6 +87,27 @@ const std::map<std::string_view, KeyReader> kKeys = {
 
 // Making
 
+// Whether at most two letters have to be changed, added or left out. A number is no slip: "Box1" and "Box2".
+static bool IsNearly(const std::string& one, const std::string& other) {
+    constexpr size_t kSlips = 2, kShortest = 4;
+    const auto letters = [](std::string name) {
+        std::erase_if(name, [](char c) { return c >= '0' && c <= '9'; });
+        return name;
+    };
+    if (std::min(one.size(), other.size()) < kShortest || letters(one) == letters(other)) return false;
+    std::vector<size_t> slips(other.size() + 1); // from what is read of "one" to each beginning of "other"
+    for (size_t i = 0; i < slips.size(); ++i) slips[i] = i;
+    for (size_t i = 0; i < one.size(); ++i) {
+        size_t before = std::exchange(slips[0], i + 1);
+        for (size_t k = 0; k < other.size(); ++k) {
+            const size_t changed = before + (one[i] == other[k] ? 0 : 1);
+            before = slips[k + 1];
+            slips[k + 1] = std::min({changed, before + 1, slips[k] + 1});
+        }
+    }
+    return slips.back() <= kSlips;
+}
+
 MadeObjects ObjectReader::Read(const Content& file, const std::string& name) {
     MadeObjects made;
     ObjectReader reader(name);
@@ -109,12 +131,20 @@ void ObjectReader::MakeAll(const Content& list, SceneObject& parent) {
             std::ranges::find(present, name, [](Transform* child) { return child->Object().Name(); });
         Place place(*this, "/" + (name.empty() ? entry["template"].AsText() : name));
         if (same == present.end() || entry.Has("template")) {
+            if (!entry.Has("template")) WarnOfSlip(name, present);
             Make(entry, parent);
             continue;
         }
         Fill((*same)->Object(), entry);
         present.erase(same);
     }
+}
+
+void ObjectReader::WarnOfSlip(const std::string& name, const std::vector<Transform*>& present) {
+    for (const Transform* child : present)
+        if (const std::string& known = child->Object().Name(); IsNearly(name, known))
+            return Log::Warning(m_File + ": " + PlaceText() + " is a new object: the template has \"" +
+                                known + "\"");
 }
 
 SceneObject& ObjectReader::Make(const Content& entry, SceneObject& parent) {

@@ -46,10 +46,11 @@ private:
         std::string place;
     };
 
-    explicit ObjectReader(std::string file) : AssetReader(std::move(file)) {}
+    explicit ObjectReader(const std::string& file) : AssetReader(file), m_File(file) {}
     SceneObject* FindObject(const std::string& path) override;
 
     void MakeAll(const Content& list, SceneObject& parent);
+    void WarnOfSlip(const std::string& name, const std::vector<Transform*>& present);
     SceneObject& Make(const Content& entry, SceneObject& parent);
     SceneObject& MakeFromTemplate(const Content& entry, SceneObject& parent);
     void Fill(SceneObject& object, const Content& entry);
@@ -57,6 +58,7 @@ private:
     void ReadFields();
 
     Ref<SceneObject> m_Holder;
+    const std::string m_File;     // for warnings
     SceneObject* m_Own = nullptr; // whose fields are being read
     std::vector<Fields> m_Fields;
 };

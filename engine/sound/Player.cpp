@@ -52,7 +52,8 @@ PlayingId Player::Post(const Ref<SceneObject>& object, std::string_view name,
                        Callback<void(PlayingId)> onEnd) {
     if (!object) return 0;
     const Project::Match match = m_Project.FindEvent(name);
-    if (!match.event) return Complain("there is no event " + std::string(name)), 0;
+    if (!match.event)
+        return Complain("there is no event " + std::string(name) + ", for " + object->Path()), 0;
     Control(*match.event);
     if (!match.event->Plays()) return 0;
     const std::string file = Choose(match);

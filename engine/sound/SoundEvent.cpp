@@ -16,6 +16,8 @@ void SoundEvent::Stop(const Ref<SceneObject>& object) const {
 void FieldKind<SoundEvent>::Read(SoundEvent& field, const Content& content, ContentReader& reader) {
     std::string name;
     FieldKind<std::string>::Read(name, content, reader);
+    if (!name.empty() && !sound::Player::Current().Knows(name))
+        return reader.Error("there is no sound event \"" + name + "\"");
     field = SoundEvent(std::move(name));
 }
 Value FieldKind<SoundEvent>::Get(const SoundEvent& field) { return field.Name(); }

@@ -34,7 +34,13 @@ bool ReadColour(Colour& colour, const std::string& text) {
 namespace detail {
 
 void WrongKind(const std::string& wanted, const Content& content, ContentReader& reader) {
-    reader.Error("wants " + wanted + ", not " + std::string(content.KindName()));
+    constexpr size_t kShort = 4;
+    std::string found;
+    for (const Content& item : content.Items())
+        found += (found.empty() ? "" : ", ") + std::string(item.KindName());
+    const bool tellsItems = !found.empty() && content.Items().size() <= kShort;
+    reader.Error("wants " + wanted + ", not " +
+                 (tellsItems ? "[" + found + "]" : std::string(content.KindName())));
 }
 
 void ReadEnum(long long& field, const EnumNames& names, const Content& content, ContentReader& reader) {
@@ -98,19 +104,19 @@ void FieldKind<std::string>::Read(std::string& field, const Content& content, Co
 
 void FieldKind<Vector2>::Read(Vector2& field, const Content& content, ContentReader& reader) {
     float v[2];
-    if (!ReadNumbers(v, 2, content)) return detail::WrongKind(Name(), content, reader);
+    if (!ReadNumbers(v, 2, content)) return detail::WrongKind("numbers " + Name(), content, reader);
     field = {v[0], v[1]};
 }
 
 void FieldKind<Vector3>::Read(Vector3& field, const Content& content, ContentReader& reader) {
     float v[3] = {0, 0, field.z};
-    if (!ReadNumbers(v, 2, content)) return detail::WrongKind(Name(), content, reader);
+    if (!ReadNumbers(v, 2, content)) return detail::WrongKind("numbers " + Name(), content, reader);
     field = {v[0], v[1], v[2]};
 }
 
 void FieldKind<Vector4>::Read(Vector4& field, const Content& content, ContentReader& reader) {
     float v[4];
-    if (!ReadNumbers(v, 4, content)) return detail::WrongKind(Name(), content, reader);
+    if (!ReadNumbers(v, 4, content)) return detail::WrongKind("numbers " + Name(), content, reader);
     field = {v[0], v[1], v[2], v[3]};
 }
 
@@ -130,7 +136,7 @@ void FieldKind<Colour>::Read(Colour& field, const Content& content, ContentReade
 
 void FieldKind<Rect>::Read(Rect& field, const Content& content, ContentReader& reader) {
     float v[4];
-    if (!ReadNumbers(v, 4, content)) return detail::WrongKind(Name(), content, reader);
+    if (!ReadNumbers(v, 4, content)) return detail::WrongKind("numbers " + Name(), content, reader);
     field = {{v[0], v[1]}, {v[2], v[3]}};
 }
 

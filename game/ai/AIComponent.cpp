@@ -97,8 +97,11 @@ void AIComponent::Init(const AIInfo& info, bool isEditor) {
     if (isEditor) return;
     SetActive(false);
     exBehaviors.clear();
-    for (const std::string& name : info.ExBehavs)
-        exBehaviors.push_back(Resources::Load<TreeAsset>(fmt::format("Bts/AI/{}/{}", NameOf(aiType), name)));
+    for (const std::string& name : info.ExBehavs) {
+        const std::string path = fmt::format("Bts/AI/{}/{}", NameOf(aiType), name);
+        exBehaviors.push_back(Resources::Load<TreeAsset>(path));
+        if (!exBehaviors.back()) Log::Error(Object(), "there is no tree " + path);
+    }
 }
 
 AIInfo AIComponent::Info() const {

@@ -3,6 +3,7 @@
 #include <fmt/format.h>
 
 #include <algorithm>
+#include <set>
 
 #include "engine/base/Log.h"
 #include "engine/resource/Resources.h"
@@ -15,6 +16,7 @@
 #include "game/frame/GameSystemManager.h"
 #include "game/frame/GlobalData.h"
 #include "game/levels/checkpoints/CharacterInitPosComp.h"
+#include "game/levels/checkpoints/CheckPoint.h"
 #include "game/levels/streaming/Scenes.h"
 
 namespace game {
@@ -55,9 +57,23 @@ static void SetUpEnemy(CharacterController& enemy, const AIInfo& info, SceneObje
     MakeLocationPoints(info.MovePoints, holder);
 }
 
+// With a slip there no death would put it back.
+static void CheckItsCheckPoints(const AIInfo& info) {
+    std::set<int> named{info.CkpId};
+    for (const AIStatePointInfo& point : info.StatePoints) named.insert({point.CkpId, point.ResetCkpId});
+    for (const AITriggerInfo& trigger : info.Triggers) named.insert(trigger.ResetCkpId);
+    named.erase(0);
+    for (const Ref<CheckPoint>& checkPoint : SceneObject::FindAll<CheckPoint>(true))
+        named.erase(checkPoint->Id);
+    for (const int id : named)
+        Log::Warning(fmt::format(
+            "Configs/SceneConfig: the enemy {} names the checkpoint {}, which is not there", info.Id, id));
+}
+
 // Bound to the holder: for a room that has gone meanwhile nothing is made.
 static void SpawnEnemy(const AIInfo& info, SceneObject& aiHolder) {
     if (info.StatePoints.empty() || info.StatePoints.front().CkpId < Util::GlobalData().CurCheckPoint) return;
+    CheckItsCheckPoints(info);
     const auto setUp = [info, holder = Ref(aiHolder)](Ref<CharacterController> enemy) {
         if (enemy) SetUpEnemy(*enemy, info, *holder);
     };

@@ -1,8 +1,12 @@
 #include "game/frame/audio/AudioTool.h"
 
+#include <fmt/format.h>
+
 #include <algorithm>
 #include <cmath>
 
+#include "engine/base/Log.h"
+#include "engine/sound/SoundEvent.h"
 #include "game/ai/CharacterAIController.h"
 #include "game/characters/hero/Robot.h"
 #include "game/foundation/debugging/debug.h"
@@ -102,7 +106,13 @@ void AudioTool::CtrlMusicEvent(MusicEventType m, bool isPause) {
 void AudioTool::PlayAmbience() {
     AmbientSoundID = 0;
     const Ref<CharacterController> player = Player();
-    if (player) AmbientSoundID = sound::Post(player->Object(), CSV::DRAmbient::getline(curAmbient)->Audio);
+    if (!player) return;
+    const SoundEvent sound(CSV::DRAmbient::getline(curAmbient)->Audio);
+    if (sound.IsValid())
+        AmbientSoundID = sound.Post(player->Object());
+    else
+        Log::Once(LogKind::Warning,
+                  fmt::format("DRAmbient, row {}: there is no sound event {}", curAmbient, sound.Name()));
 }
 
 void AudioTool::StartAmientSound() {

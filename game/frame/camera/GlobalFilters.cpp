@@ -24,7 +24,9 @@ constexpr float kDeathTime = 1;       // s
 Ref<VolumeProfile> ProfileOf(Util::GlobalFilter type) {
     const std::string path = "Volumes/" + CSV::DRFilters::getline(int(type))->Name;
     const Ref<VolumeProfile> profile = Resources::Load<VolumeProfile>(path);
-    if (!profile) Log::Once(LogKind::Error, "the filter " + NameOf(type) + " has no profile " + path);
+    if (!profile)
+        Log::Once(LogKind::Error,
+                  "DRFilters, row " + std::to_string(int(type)) + ": there is no profile " + path);
     return profile;
 }
 

@@ -1,7 +1,10 @@
 #include "game/levels/checkpoints/CheckPoint.h"
 
+#include <fmt/format.h>
+
 #include <algorithm>
 
+#include "engine/base/Log.h"
 #include "engine/message/Messages.h"
 #include "engine/physics/BoxCollider.h"
 #include "engine/type/Fields.h"
@@ -27,9 +30,6 @@ using Util::AudioTool;
 using Util::DataDefine;
 using Util::SaveMgr;
 
-// The first checkpoints with the magnetic arm, before the exchange arm's device, with both arms for sure, and
-// with none.
-
 COMPONENT_FIELDS(CheckPoint) {
     FIELD(Id, "Id");
     FIELD(managedObjects, "managedObjects");
@@ -53,6 +53,8 @@ void CheckPoint::OnCreated() {
 }
 
 void CheckPoint::OnStart() {
+    if (Id != kNone && Data->CheckPointId != Id)
+        Log::Warning(fmt::format("{}: DRCheckPoint has no row {}", Object().Path(), Id));
     LevelManager::Instance().RegistCheckPoint(*this);
     if (initClose) Get<BoxCollider>()->SetEnabled(false);
     Messages::Add("MSG_STOP_SCENARIO_MUSIC", Bind<&CheckPoint::StopScenarioMusic>(*this));

@@ -1,5 +1,7 @@
 #include "game/levels/flow/LevelManager.h"
 
+#include <fmt/format.h>
+
 #include "engine/base/Log.h"
 #include "engine/message/Messages.h"
 #include "engine/resource/SceneLoader.h"
@@ -97,7 +99,9 @@ Ref<CheckPoint> LevelManager::RevivalCheckPoint() const {
 // Registries
 
 void LevelManager::RegistCheckPoint(CheckPoint& checkPoint) {
-    if (GetCheckPoint(checkPoint.Id)) return;
+    if (const Ref<CheckPoint> present = GetCheckPoint(checkPoint.Id))
+        return Log::Warning(fmt::format("{}: the checkpoint {} stands twice; {} counts",
+                                        checkPoint.Object().Path(), checkPoint.Id, present->Object().Path()));
     _checkPoints[checkPoint.Id] = checkPoint;
     const bool isBack = m_IsUnderWay && !CurrentCheckPoint && checkPoint.Id == m_checkPointId;
     if (isBack) CurrentCheckPoint = checkPoint; // its room had been unloaded

@@ -1,10 +1,13 @@
 #include "game/ui/dev/LevelDebugManager2D.h"
 
+#include <fmt/format.h>
+
 #include <algorithm>
 
 #include "engine/base/Device.h"
 #include "engine/camera/CameraRig.h"
 #include "engine/message/Messages.h"
+#include "engine/resource/Scenes.h"
 #include "engine/type/Fields.h"
 #include "game/characters/motor/CharacterMotor2D.h"
 #include "game/frame/GameSystemManager.h"
@@ -19,6 +22,7 @@
 #include "game/levels/flow/LevelManager.h"
 #include "game/levels/flow/PlayerStart.h"
 #include "game/levels/flow/ScenarioManager.h"
+#include "game/levels/streaming/Scenes.h"
 #include "game/ui/hud/GameUI.h"
 #include "game/ui/hud/TouchUI.h"
 #include "game/ui/windows/UIManager.h"
@@ -50,7 +54,20 @@ void LevelDebugManager2D::OnCreated() {
     GameSystemManager::Instance().Init(Bind<&LevelDebugManager2D::InitDebugGame>(*this));
 }
 
+// A room's enemies come with its Scenes.
+static void LookForLostEnemies() {
+    const std::vector<Ref<Scenes>> rooms = SceneObject::FindAll<Scenes>(true);
+    for (const engine::SceneHandle& scene : engine::Scenes::Loaded())
+        for (const auto& [id, room] : GameSystemManager::Instance().AllScene)
+            if (room.Info.Name == scene.Name() && std::ranges::count(rooms, id, &Scenes::id) == 0)
+                Log::Warning(
+                    fmt::format("Configs/SceneConfig: nothing of room {} comes, as rooms/{} has no "
+                                "{{ \"type\": \"Scenes\", \"id\": {} }}",
+                                id, scene.Name(), id));
+}
+
 void LevelDebugManager2D::InitDebugGame() {
+    LookForLostEnemies();
     SaveMgr& saves = SaveMgr::Instance();
     GlobalData().IsPad = isPad;
     // As for a new player, since no saved setting is read.
@@ -77,6 +94,7 @@ void LevelDebugManager2D::GetClosestCkp() {
     ckpFound = !all.empty();
     if (!ckpFound) {
         current = SceneObject::Create("CurrentCheckPoint").Add<CheckPoint>();
+        current->Id = CheckPoint::kNone;
         return current->GetTransform().SetPosition(StartPlace());
     }
     current = std::ranges::min(all, {}, [this](const Ref<CheckPoint>& checkPoint) {

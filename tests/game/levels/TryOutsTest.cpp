@@ -89,7 +89,7 @@ TEST_CASE(
     player.Wait(1);
     player.Picture("burst");
     CHECK(!player.Find("Brittle").IsActive());
-    player.WalkTo({"ExchangeGiver", -1});
+    player.WalkTo(-16);
     player.Hold(Key::K);
     player.Wait(1);
     player.Release(Key::K);

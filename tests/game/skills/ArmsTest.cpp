@@ -39,11 +39,7 @@ using namespace journey;
 namespace {
 
 struct ArmedPlayer : Player {
-    ArmedPlayer() : Player("tryout/arms") { FetchArms(); }
-    void FetchArms() { // the checkpoint takes the magnet away
-        WalkTo(0.0);
-        Wait(0.3f);
-    }
+    ArmedPlayer() : Player("tryout/arms") {}
     MagneticSkill& Magnet() const { return *Robot().m_skill->FinAbility<MagneticSkill>(SkillType::Magnetic); }
     ExchangeSkill& Exchange() const {
         return *Robot().m_skill->FinAbility<ExchangeSkill>(SkillType::Exchange);
@@ -302,7 +298,6 @@ TEST_CASE("arms: a death or a pause in any phase leaves nothing behind") {
                 player.Release(phase.key);
                 player.AwaitRevival();
                 player.Find("Box").GetTransform().SetPosition({-3.6f, 0.6f, 0});
-                player.FetchArms();
             } else {
                 GameSystemManager::Instance().PauseGame(true, true, true);
                 player.Release(phase.key);

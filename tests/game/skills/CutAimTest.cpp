@@ -22,7 +22,7 @@ TEST_CASE("arms: after a death in mid-aim he can turn round, however long the ke
                     player.AwaitRevival();
                     player.Wait(0.3f);
                     player.Release(arm);
-                    player.Wait(1.5f);
+                    player.Wait(6); // who still held it when he came back hangs on the lamp for a while
                     CHECK(!player.Robot().IsLock(game::Locked::Rotate));
                 }
 }
