@@ -37,6 +37,15 @@ TEST_CASE("the robot reads a document, remembers, and comes to the end screen") 
     player.Walk(journey::kLeft, Until("the end", [] { return bool(UIManager::Instance().GetUI<EndUI>()); }));
 }
 
+TEST_CASE("a try-out room's own document can be read, and is none of those to be found") {
+    journey::Player player("tryout/memories");
+    DocumentMgr& documents = DocumentMgr::Instance();
+    player.WalkTo({"Sample", 0.4f});
+    player.Tap(Key::E);
+    player.Wait(journey::Until("it is open", [&] { return documents.Showing; }), 5);
+    CHECK(documents.GetDocNum(DocumentType::Misc) == "0/1");
+}
+
 TEST_CASE("a flashback takes the time of its rows, refuses a second one, and ends with the level") {
     Menus world;
     FlashbackMgr& flashbacks = FlashbackMgr::Instance();
