@@ -7,7 +7,7 @@
 #include "engine/base/Device.h"
 #include "engine/camera/CameraRig.h"
 #include "engine/message/Messages.h"
-#include "engine/resource/Scenes.h"
+#include "engine/resource/SceneLoader.h"
 #include "engine/type/Fields.h"
 #include "game/characters/motor/CharacterMotor2D.h"
 #include "game/frame/GameSystemManager.h"
@@ -57,7 +57,7 @@ void LevelDebugManager2D::OnCreated() {
 // A room's enemies come with its Scenes.
 static void LookForLostEnemies() {
     const std::vector<Ref<Scenes>> rooms = SceneObject::FindAll<Scenes>(true);
-    for (const engine::SceneHandle& scene : engine::Scenes::Loaded())
+    for (const SceneHandle& scene : SceneLoader::Loaded())
         for (const auto& [id, room] : GameSystemManager::Instance().AllScene)
             if (room.Info.Name == scene.Name() && std::ranges::count(rooms, id, &Scenes::id) == 0)
                 Log::Warning(
