@@ -3,161 +3,42 @@
 #include <SDL.h>
 
 #include <algorithm>
-#include <chrono>
-#include <memory>
-#include <thread>
-#include <utility>
 
 #include "engine/base/Application.h"
-#include "engine/base/Device.h"
-#include "engine/base/Error.h"
-#include "engine/base/Log.h"
 #include "engine/picture/drawing/Drawing.h"
-#include "engine/picture/drawing/SecondContext.h"
 #include "engine/picture/drawing/Window.h"
 #include "engine/picture/images/Image.h"
 
 namespace engine {
 
-namespace {
-
-struct State {
-    DrawingMode mode = DrawingMode::Off;
-    SDL_Window* window = nullptr;
-    SDL_GLContext context = nullptr;
-    gpu::Limits limits;
-    std::unique_ptr<gpu::Target> target;
-    int antiAliasing = 0;
-    bool vsync = false, fullScreen = false;
-    std::chrono::steady_clock::time_point shown;
-};
-State state;
-
-[[noreturn]] void Fail(const std::string& what) {
-    const std::string cause = SDL_GetError();
-    Screen::Close();
-    throw Error(what + ": " + cause);
-}
-
-void OpenVideo(DrawingMode mode) {
-    if (SDL_InitSubSystem(SDL_INIT_VIDEO)) Fail("there is no screen to be had");
-    // Without a display the library falls back to drawing that nobody sees.
-    const bool isUnseen = std::string_view(SDL_GetCurrentVideoDriver()) == "offscreen";
-    if (mode == DrawingMode::Window && isUnseen && !SDL_getenv("SDL_VIDEODRIVER")) {
-        SDL_SetError("no display was found");
-        Fail("there is no window to be had");
-    }
-}
-
-bool OpenWindow() {
-    SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
-    SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
-    SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
-    state.window = SDL_CreateWindow(Application::Name().c_str(), SDL_WINDOWPOS_CENTERED,
-                                    SDL_WINDOWPOS_CENTERED, Application::Width(), Application::Height(),
-                                    SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
-    state.context = state.window ? SDL_GL_CreateContext(state.window) : nullptr;
-    return state.context;
-}
-
-// On X11 the library takes GLX. Without a graphics card that shows a frame much faster than EGL, which is for
-// displays that have no GLX.
-void OpenDevice(DrawingMode mode) {
-    if (mode != DrawingMode::Window) SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
-    OpenVideo(mode);
-    if (!OpenWindow()) {
-        SDL_QuitSubSystem(SDL_INIT_VIDEO); // with the window, if there is one
-        SDL_SetHint(SDL_HINT_VIDEO_X11_FORCE_EGL, "1");
-        OpenVideo(mode);
-        if (!OpenWindow()) Fail("there is no window with OpenGL ES 3 to be had");
-    }
-    SDL_GL_SetSwapInterval(0);
-    state.limits = gpu::Start();
-    Device::SetGraphicsName(state.limits.name);
-    if (!Screen::HasGraphicsCard()) gpu::OpenSecondContext();
-}
-
-// Where the target is shown, in parts of the window counted from its upper left corner.
-Rect Shown() {
-    int width = 0, height = 0;
-    if (state.window) SDL_GetWindowSize(state.window, &width, &height);
-    if (state.mode != DrawingMode::Window || width < 1 || height < 1) return {{}, Screen::Size()};
-    const Vector2 window{float(width), float(height)}, screen = Screen::Size();
-    const Vector2 size = screen * std::min(window.x / screen.x, window.y / screen.y);
-    return {(window - size) * 0.5f, size};
-}
-
-// Full screen is a wish to the window manager. Without one the window stays as it is, while the library
-// reports the display's size: so it is given that size first.
-void EnterFullScreen() {
-    SDL_Rect display;
-    if (SDL_GetDisplayBounds(SDL_GetWindowDisplayIndex(state.window), &display) == 0) {
-        SDL_SetWindowPosition(state.window, display.x, display.y);
-        SDL_SetWindowSize(state.window, display.w, display.h);
-    }
-    SDL_SetWindowFullscreen(state.window, SDL_WINDOW_FULLSCREEN_DESKTOP);
-}
-
-void LeaveFullScreen() {
-    SDL_SetWindowFullscreen(state.window, 0);
-    SDL_SetWindowSize(state.window, Application::Width(), Application::Height());
-}
-
-void FollowSettings() {
-    if (state.vsync != Application::VSync()) {
-        state.vsync = Application::VSync();
-        SDL_GL_SetSwapInterval(state.vsync);
-    }
-    if (state.fullScreen != Application::FullScreen()) {
-        state.fullScreen = Application::FullScreen();
-        state.fullScreen ? EnterFullScreen() : LeaveFullScreen();
-    }
-}
-
-void HoldFrameRate() {
-    using namespace std::chrono;
-    if (const int rate = Application::FrameRate(); rate > 0)
-        std::this_thread::sleep_until(state.shown + nanoseconds(1'000'000'000 / rate));
-    state.shown = steady_clock::now();
-}
-
-} // namespace
+static DrawingMode openMode = DrawingMode::Off;
 
 void Screen::Open(DrawingMode mode) {
     // Without a window nobody reads the events that the library makes of Ctrl+C and the like.
     SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, mode == DrawingMode::Window ? "0" : "1");
-    if (mode != DrawingMode::Off && !state.context) OpenDevice(mode);
-    state.mode = mode;
+    if (mode != DrawingMode::Off) picture::OpenDevice(mode);
+    openMode = mode;
 }
 
-// For good: what was made on the device, such as the shaders, is not made again on another.
 void Screen::Close() {
-    state.target.reset();
-    gpu::CloseSecondContext();
-    if (state.context) SDL_GL_DeleteContext(state.context);
-    if (state.window) SDL_DestroyWindow(state.window);
-    state = {};
+    picture::CloseDevice();
+    openMode = DrawingMode::Off;
 }
 
-DrawingMode Screen::Mode() { return state.mode; }
+DrawingMode Screen::Mode() { return openMode; }
 
 Vector2 Screen::Size() { return {float(Application::Width()), float(Application::Height())}; }
 float Screen::Aspect() { return Size().x / Size().y; }
 
-float Screen::DotsPerInch() {
-    float dots = 0;
-    if (!state.window || SDL_GetDisplayDPI(SDL_GetWindowDisplayIndex(state.window), &dots, nullptr, nullptr))
-        return 0;
-    return dots * Size().y / Shown().size.y;
-}
+float Screen::DotsPerInch() { return picture::DotsPerInch(); }
 
 Vector2 Screen::FromWindow(Vector2 place) {
-    const Rect shown = Shown();
+    const Rect shown = picture::Shown();
     const float scale = Size().y / shown.size.y;
     return {(place.x - shown.min.x) * scale, (shown.Max().y - place.y) * scale};
 }
 
-void Screen::SetAntiAliasing(int level) { state.antiAliasing = std::clamp(level, 0, 3); }
+void Screen::SetAntiAliasing(int level) { picture::SetSamples(1 << std::clamp(level, 0, 3)); }
 
 void Screen::SetSleepAllowed(bool allowed) {
     if (allowed)
@@ -173,52 +54,7 @@ Image Screen::Picture() {
     return picture::ToImage(picture::ScreenTarget());
 }
 
-int Screen::LargestTexture() { return state.limits.texture; }
-bool Screen::HasGraphicsCard() { return !state.limits.name.starts_with("llvmpipe"); }
-
-namespace picture {
-
-int Samples() { return std::min(1 << state.antiAliasing, state.limits.samples); }
-
-// A size that the device does not give is an error, and the old one stays.
-gpu::Target& ScreenTarget() {
-    const int width = Application::Width(), height = Application::Height();
-    if (state.target && state.target->Width() == width && state.target->Height() == height)
-        return *state.target;
-    const int largest = state.limits.texture;
-    if (width <= largest && height <= largest) {
-        state.target = std::make_unique<gpu::Target>(width, height);
-        return *state.target;
-    }
-    Log::Error("The screen cannot be " + std::to_string(width) + " x " + std::to_string(height) +
-               ": this device takes " + std::to_string(largest) + " at most");
-    if (!state.target) state.target = std::make_unique<gpu::Target>(1280, 720);
-    Application::SetSize(state.target->Width(), state.target->Height(), Application::FullScreen());
-    return *state.target;
-}
-
-void ShowScreen() {
-    if (state.mode != DrawingMode::Window) return;
-    FollowSettings();
-    int width, height, drawnWidth, drawnHeight;
-    SDL_GetWindowSize(state.window, &width, &height);
-    SDL_GL_GetDrawableSize(state.window, &drawnWidth, &drawnHeight);
-    const float dots = width > 0 ? float(drawnWidth) / float(width) : 1;
-    const Rect shown = Shown();
-    ScreenTarget().ShowInWindow(int(shown.min.x * dots), int(shown.min.y * dots), int(shown.size.x * dots),
-                                int(shown.size.y * dots));
-    SDL_GL_SwapWindow(state.window);
-    HoldFrameRate();
-}
-
-Image ToImage(gpu::Target& target) {
-    const std::vector<uint8_t> rgba =
-        gpu::ReadTexture(target.Texture(), 0, 0, target.Width(), target.Height());
-    Image image(target.Width(), target.Height(), Image::Kind::Rgb);
-    for (size_t i = 0; i < rgba.size() / 4; ++i) std::copy_n(&rgba[i * 4], 3, &image.Bytes()[i * 3]);
-    return image;
-}
-
-} // namespace picture
+int Screen::LargestTexture() { return picture::DeviceLimits().texture; }
+bool Screen::HasGraphicsCard() { return !picture::DeviceLimits().name.starts_with("llvmpipe"); }
 
 } // namespace engine
