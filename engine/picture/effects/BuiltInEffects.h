@@ -63,7 +63,7 @@ public:
 class ColorSplit final : public EffectSettings {
     EFFECT_SETTINGS(ColorSplit)
 public:
-    FloatParameter offset{*this, 0};
+    FloatParameter offset{*this, 0}; // hundredths of the width
 };
 
 // Lifts or lowers what lies between black and white; these two stay.
