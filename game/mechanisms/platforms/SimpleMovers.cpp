@@ -214,7 +214,7 @@ private:
         if (Vector2(item.LocalPosition() - endPoint).LengthSquared() >= kAtEndSquared)
             return item.SetLocalPosition(
                 Util::MathTool::toLine(item.LocalPosition(), endPoint, speed * Clock::StepTime()));
-        item.SetLocalPosition(startPoint);
+        Carriage(item.Object(), true).PutAt(startPoint);
         if (const Ref<HingeJoint> joint = item.GetBelow<HingeJoint>(); joint && joint->ConnectedBody())
             joint->ConnectedBody()->GetTransform().SetLocalPosition(startPoint);
     }
