@@ -1,5 +1,6 @@
 #include "engine/picture/drawing/DebugDraw.h"
 
+#include <utility>
 #include <vector>
 
 #include "engine/base/Maths.h"
@@ -25,9 +26,17 @@ struct Shape {
 std::vector<Shape> shapes;
 bool isOn = false;
 
+// Where few frames are painted, those between them leave shapes behind.
+void ForgetOlder() {
+    static double time = 0; // of the last look
+    if (std::exchange(time, Clock::RealTime()) == Clock::RealTime()) return;
+    std::erase_if(shapes, [](const Shape& shape) { return shape.end < time; });
+}
+
 void Add(Vector3 from, Vector3 to, std::string text, Colour colour, float seconds) {
-    if (isOn && Screen::Mode() != DrawingMode::Off)
-        shapes.push_back({from, to, std::move(text), colour, Clock::RealTime() + seconds});
+    if (!isOn || Screen::Mode() == DrawingMode::Off) return;
+    ForgetOlder();
+    shapes.push_back({from, to, std::move(text), colour, Clock::RealTime() + seconds});
 }
 
 void PaintLine(Painter& painter, Vector2 from, Vector2 to, Colour colour) {
@@ -80,6 +89,7 @@ void DebugDraw::Circle(Vector2 centre, float radius, Colour colour, float second
 }
 
 void DebugDraw::Paint(Painter& painter) {
+    if (Screen::Mode() == DrawingMode::Stills) ForgetOlder();
     painter.SetClip(nullptr);
     const Ref<Camera> camera = Camera::Main();
     if (camera)

@@ -46,7 +46,7 @@ public:
 
 } // namespace engine
 
-// One line in the renderer's .cpp: SCREEN_EFFECT(FX_DrunkEffect, FX_DrunkEffectRenderer);
+// One line in the renderer's .cpp: SCREEN_EFFECT(RippleEffect, RippleEffectRenderer);
 #define SCREEN_EFFECT(Settings, Renderer)                                                         \
     [[maybe_unused]] static const bool Renderer##Registered = ::engine::EffectRenderer::Register( \
         Settings::StaticType(),                                                                   \
