@@ -78,9 +78,9 @@ std::vector<Vector3> SpriteMeshInstance::Vertices() const {
 }
 
 Bounds SpriteMeshInstance::WorldBounds() const {
-    const std::vector<Vector3> places = Vertices();
-    Bounds bounds{places.empty() ? GetTransform().Position() : places.front(), {}};
-    for (const Vector3 place : places) bounds.Include(place);
+    if (!m_SpriteMesh || !m_SpriteMesh->GetSprite() || Bent().empty()) return {GetTransform().Position(), {}};
+    Bounds bounds{m_Vertices.front().position, {}};
+    for (const Vertex& vertex : m_Vertices) bounds.Include(vertex.position);
     return bounds;
 }
 

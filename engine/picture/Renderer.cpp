@@ -2,6 +2,7 @@
 
 #include <map>
 
+#include "engine/object/Transform.h"
 #include "engine/picture/drawing/DrawOrder.h"
 #include "engine/type/Fields.h"
 
@@ -15,6 +16,14 @@ COMPONENT_FIELDS(Renderer) {
 
 Renderer::Renderer() { DrawOrder::Current().Add(*this); }
 Renderer::~Renderer() { DrawOrder::Current().Remove(*this); }
+
+Bounds Renderer::InWorld(const Rect& area) const {
+    Bounds bounds{GetTransform().ToWorld(area.min), {}};
+    const Vector2 max = area.Max();
+    for (const Vector2 corner : {Vector2(max.x, area.min.y), max, Vector2(area.min.x, max.y)})
+        bounds.Include(GetTransform().ToWorld(corner));
+    return bounds;
+}
 
 Material& Renderer::OwnMaterial() {
     if (!m_Own || m_Material != m_Own) m_Own = m_Material = Material::Copy(*Shown());

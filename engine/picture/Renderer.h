@@ -36,6 +36,8 @@ protected:
         return set ? set : &DefaultMaterial();
     }
 
+    Bounds InWorld(const Rect& area) const; // around a part of the object's own coordinates
+
     static Material& Plain();                      // sprites as they are
     static Material& Lit();                        // in the light of their sorting layer
     static Material& WithShader(const char* name); // shared by all that ask for it

@@ -37,7 +37,9 @@ void Batches::Use(const Material* material, const Texture* texture) {
         m_Program = &Shader::ProgramOf(shader);
         m_IsPlain = IsPlain(shader);
         m_IsLight = shader == "Glow";
+        m_EvenlyLit = shader == "SpriteLit" ? &Shader::ProgramOf(kPlain) : nullptr;
         m_Material = material;
+        ChooseProgram();
     } else if (texture == m_Texture) {
         return;
     }
@@ -47,6 +49,19 @@ void Batches::Use(const Material* material, const Texture* texture) {
     m_Picture = !shown ? Textures::White() : m_IsPlain ? Textures::Shared(*shown) : Textures::Own(*shown);
 }
 
+void Batches::SetLight(const LayerLight& light) {
+    m_Light = light;
+    if (m_Program) ChooseProgram();
+}
+
+void Batches::ChooseProgram() {
+    const bool isEven = m_EvenlyLit && m_Light.isEven;
+    m_CallProgram = isEven ? m_EvenlyLit : m_Program;
+    m_CallLight = {};
+    if (isEven) m_CallLight = m_Light;
+    if (m_CallProgram->UsesLight()) m_CallLight.map = m_Light.map ? m_Light.map : LightMaps::None();
+}
+
 void Batches::SetClip(const Rect* pixels) {
     m_Clip = pixels ? int(m_Clips.size()) : -1;
     if (pixels) m_Clips.push_back(*pixels);
@@ -54,15 +69,14 @@ void Batches::SetClip(const Rect* pixels) {
 
 void Batches::Begin() {
     if (!m_Program) Use(nullptr, nullptr);
-    const gpu::TextureId light = m_Program->UsesLight() ? m_Light : 0;
     if (!m_Calls.empty()) {
         const Call& last = m_Calls.back();
-        if (last.program == m_Program && last.material == m_Material && last.texture == m_Picture.id &&
-            last.light == light && last.clip == m_Clip)
+        if (last.program == m_CallProgram && last.material == m_Material && last.texture == m_Picture.id &&
+            last.light.map == m_CallLight.map && last.clip == m_Clip)
             return;
     }
-    m_Calls.push_back(
-        {m_Program, m_Material, m_Picture.id, light, m_Clip, m_IsPlain, m_IsLight, uint32_t(m_IndexCount)});
+    m_Calls.push_back({m_CallProgram, m_Material, m_Picture.id, m_CallLight, m_Clip, m_IsPlain, m_IsLight,
+                       uint32_t(m_IndexCount)});
 }
 
 Vertex* Batches::Room(size_t vertices, size_t indices) {
@@ -109,7 +123,7 @@ static gpu::TextureId TextureOf(const Material::Property* property) {
 }
 
 void UseProgram(const gpu::Program& program, const Material* material, gpu::TextureId texture,
-                gpu::TextureId light, const View& view) {
+                const LayerLight& light, const View& view) {
     program.Use();
     for (const gpu::Program::Property& property : program.Properties()) {
         const std::string& name = property.name;
@@ -120,7 +134,9 @@ void UseProgram(const gpu::Program& program, const Material* material, gpu::Text
         else if (name == "_Time")
             program.Set(property, Vector4{float(Clock::GameTime()), 0, 0, 0});
         else if (name == "_MainTex" || name == "_LightTex")
-            program.Set(property, name == "_MainTex" ? texture : light);
+            program.Set(property, name == "_MainTex" ? texture : light.map);
+        else if (name == "_EvenLight")
+            program.Set(property, light.even);
         else {
             const auto* value = material ? material->Find(name) : Material::FindGlobal(name);
             if (property.kind == gpu::Program::Kind::Texture)
@@ -139,8 +155,7 @@ void Batches::Draw(const View& view) {
         const Call& call = m_Calls[i];
         const size_t end = i + 1 < m_Calls.size() ? m_Calls[i + 1].firstIndex : m_IndexCount;
         if (end == call.firstIndex) continue;
-        UseProgram(*call.program, call.material, call.texture, call.light ? call.light : LightMaps::None(),
-                   view);
+        UseProgram(*call.program, call.material, call.texture, call.light, view);
         if (call.clip < 0) {
             gpu::SetClip(nullptr);
         } else {

@@ -6,6 +6,7 @@
 #include "engine/picture/drawing/Gpu.h"
 #include "engine/picture/drawing/SeenCells.h"
 #include "engine/picture/images/Textures.h"
+#include "engine/picture/lights/LightMaps.h"
 
 namespace engine {
 
@@ -19,9 +20,9 @@ struct View {
     Vector2 clipOffset{};
 };
 
-// Makes the program ready to draw with these values.
+// Makes the program ready to draw with these values. The light is "_LightTex" and "_EvenLight".
 void UseProgram(const gpu::Program& program, const Material* material, gpu::TextureId texture,
-                gpu::TextureId light, const View& view);
+                const LayerLight& light, const View& view);
 
 // The triangles of one picture, put together into as few draw calls as their order allows.
 class Batches {
@@ -30,7 +31,7 @@ public:
     void Use(const Material* material, const Texture* texture);
     void SetClip(const Rect* pixels);
     void SetDisguise(const Material* material, Vector3 offset);
-    void SetLight(gpu::TextureId light) { m_Light = light; } // what falls on the things that follow
+    void SetLight(const LayerLight& light); // what falls on the things that follow
 
     void Add(std::span<const Vertex> vertices, std::span<const uint32_t> indices);
     void AddQuad(const Vertex (&corners)[4]);
@@ -42,7 +43,8 @@ private:
     struct Call {
         const gpu::Program* program;
         const Material* material;
-        gpu::TextureId texture, light;
+        gpu::TextureId texture;
+        LayerLight light;
         int clip;     // -1: none
         bool isPlain; // shows the texture times colours
         bool isLight; // adds to what lies behind, so that it hides nothing
@@ -53,6 +55,7 @@ private:
         Rect place; // of its page
         uint32_t firstIndex;
     };
+    void ChooseProgram();
     void Begin(); // a new call when anything differs from the last
     Vertex* Room(size_t vertices, size_t indices);
 
@@ -90,8 +93,12 @@ private:
     const Material* m_Material = nullptr;
     const Texture* m_Texture = nullptr;
     bool m_IsPlain = false, m_IsLight = false;
+    const gpu::Program* m_EvenlyLit = nullptr; // does the same where the light is even, and faster
     Textures::Uploaded m_Picture;
-    gpu::TextureId m_Light = 0;
+    LayerLight m_Light;
+    // What that comes to
+    const gpu::Program* m_CallProgram = nullptr;
+    LayerLight m_CallLight;
     int m_Clip = -1;
 };
 

@@ -1,5 +1,8 @@
 #include "engine/picture/drawing/Drawing.h"
 
+#include <algorithm>
+#include <cmath>
+
 #include "engine/base/Log.h"
 #include "engine/object/Transform.h"
 #include "engine/picture/Camera.h"
@@ -25,12 +28,46 @@ void picture::SetCanvasPainter(std::function<void(const Camera* camera, Painter&
 
 static Vector2 SizeOf(const gpu::Target& target) { return {float(target.Width()), float(target.Height())}; }
 
-void Drawing::Paint(const Camera& camera, Batches& batches) {
+namespace {
+
+// What lies between the four sides of a picture.
+class Sight {
+public:
+    explicit Sight(const Matrix4& projection) {
+        for (int side = 0; side < 4; ++side) {
+            const float sign = side % 2 ? -1 : 1;
+            const auto part = [&](int column) {
+                return projection.At(3, column) + sign * projection.At(side / 2, column);
+            };
+            m_Sides[side] = {part(0), part(1), part(2), part(3)};
+        }
+    }
+
+    // Something without a finite place counts as seen, so that its error comes.
+    bool MayShow(const Bounds& bounds) const {
+        constexpr float kBeyond = 0.5f; // units by which letters and lightning leave their bounds
+        const Vector3 middle = bounds.centre, reach = bounds.extents + Vector3(kBeyond, kBeyond);
+        return std::ranges::none_of(m_Sides, [&](const Vector4& side) {
+            return side.x * middle.x + side.y * middle.y + side.z * middle.z + side.w +
+                       std::abs(side.x) * reach.x + std::abs(side.y) * reach.y + std::abs(side.z) * reach.z <
+                   0;
+        });
+    }
+
+private:
+    Vector4 m_Sides[4]; // each looks inwards
+};
+
+} // namespace
+
+void Drawing::Paint(const Camera& camera, const Matrix4& projection, Batches& batches) {
+    const Sight sight(projection);
     const Transform& place = camera.GetTransform();
     Painter painter(batches, Matrix4::Trs(place.Position(), place.Rotation(), Vector3::One));
     int litLayer = -1;
     DrawOrder::Current().Walk(camera, [&](Renderer& renderer) {
         try {
+            if (!sight.MayShow(renderer.WorldBounds())) return;
             const int layer = renderer.SortingLayer();
             if (layer != litLayer) batches.SetLight(LightMaps::Of(litLayer = layer));
             renderer.Paint(painter);
@@ -41,17 +78,19 @@ void Drawing::Paint(const Camera& camera, Batches& batches) {
     });
 }
 
+static bool IsOpaque(const Camera& camera) { return camera.Background().a >= 1; }
+
 void Drawing::Draw(const Camera& camera, gpu::Target& target) {
     static Batches& batches = *new Batches; // keeps its room from frame to frame
     const Vector2 size = SizeOf(target);
     const Matrix4 projection = camera.Projection(size.x / size.y) * camera.View();
     LightMaps::Begin(projection, target.Width(), target.Height());
     batches.Clear();
-    Paint(camera, batches);
+    Paint(camera, projection, batches);
 
     // A picture of its own costs a copy of each pixel, which is felt without a graphics card.
     const bool hasEffects = camera.HasEffects() && ScreenEffects::AnyVolume();
-    const bool isStraight = !hasEffects && picture::Samples() == 1 && camera.Background().a >= 1;
+    const bool isStraight = !hasEffects && picture::Samples() == 1 && IsOpaque(camera);
     gpu::Target& picture =
         isStraight ? target : ScratchTarget(0, target.Width(), target.Height(), picture::Samples());
     picture.Clear(camera.Background());
@@ -59,17 +98,19 @@ void Drawing::Draw(const Camera& camera, gpu::Target& target) {
     DrawCanvases(&camera, picture);
     if (isStraight) return;
     if (hasEffects) return ScreenEffects::Apply(camera, picture, target);
-    DrawFullScreen(nullptr, picture.Texture(), target, gpu::Blend::Over);
+    DrawFullScreen(nullptr, picture.Texture(), target,
+                   IsOpaque(camera) ? gpu::Blend::Replace : gpu::Blend::Over);
 }
 
 void Drawing::DrawScreen() {
     gpu::Target& screen = picture::ScreenTarget();
-    screen.Clear(Colour::Black);
     const std::vector<Ref<Camera>> cameras = Camera::AllActive();
     auto first = cameras.end(); // one with an opaque background covers those before it
-    while (first != cameras.begin() && (first == cameras.end() || (*first)->Background().a < 1)) --first;
+    while (first != cameras.begin() && (first == cameras.end() || !IsOpaque(**first))) --first;
+    if (first == cameras.end() || !IsOpaque(**first)) screen.Clear(Colour::Black);
     for (; first != cameras.end(); ++first) Draw(**first, screen);
     DrawCanvases(nullptr, screen);
+    gpu::LogErrors();
 }
 
 // Scaled with the picture's height, in the middle of its width.

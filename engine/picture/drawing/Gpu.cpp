@@ -7,6 +7,7 @@
 #include <cstddef>
 
 #include "engine/base/Error.h"
+#include "engine/base/Log.h"
 
 namespace engine::gpu {
 
@@ -15,6 +16,9 @@ Limits Start() {
     if (const GLubyte* name = glGetString(GL_RENDERER)) limits.name = reinterpret_cast<const char*>(name);
     glGetIntegerv(GL_MAX_TEXTURE_SIZE, &limits.texture);
     glGetIntegerv(GL_MAX_SAMPLES, &limits.samples);
+    GLint windowSamples = 0;
+    glGetIntegerv(GL_SAMPLES, &windowSamples);
+    limits.hasPlainWindow = windowSamples <= 1;
 
     // One set of buffers serves all triangles.
     GLuint array, buffers[2];
@@ -33,9 +37,22 @@ Limits Start() {
     attribute(2, 4, GL_UNSIGNED_BYTE, true, offsetof(Vertex, colour));
     glPixelStorei(GL_UNPACK_ALIGNMENT, 1);
     glPixelStorei(GL_PACK_ALIGNMENT, 1);
-    glEnable(GL_BLEND);
     SetBlend(Blend::Over);
     return limits;
+}
+
+void LogErrors() {
+    constexpr int kKinds = 5; // a device that is lost names its error for ever
+    for (int i = 0; i < kKinds; ++i) {
+        const GLenum error = glGetError();
+        if (error == GL_NO_ERROR) return;
+        Log::Once(LogKind::Error, "The graphics device refuses something: " +
+                                      std::string(error == GL_INVALID_ENUM        ? "a wrong name"
+                                                  : error == GL_INVALID_VALUE     ? "a wrong number"
+                                                  : error == GL_INVALID_OPERATION ? "a call out of place"
+                                                  : error == GL_OUT_OF_MEMORY     ? "no memory is left"
+                                                                                  : std::to_string(error)));
+    }
 }
 
 // Textures
@@ -119,6 +136,12 @@ void Target::Use() {
     glViewport(0, 0, m_Width, m_Height);
 }
 
+void Target::UseAnew() {
+    constexpr GLenum kAll = GL_COLOR_ATTACHMENT0;
+    Use();
+    glInvalidateFramebuffer(GL_FRAMEBUFFER, 1, &kAll);
+}
+
 void Target::Clear(Colour with) {
     Use();
     SetClip(nullptr);
@@ -136,15 +159,19 @@ TextureId Target::Texture() {
     return m_Texture;
 }
 
-void Target::ShowInWindow(int x, int y, int width, int height) {
-    Texture();
+void UseWindow(int x, int y, int width, int height) {
     SetClip(nullptr);
+    glBindFramebuffer(GL_FRAMEBUFFER, 0);
+    glViewport(x, y, width, height);
+    if (x <= 0 && y <= 0) return; // nothing beside it shows
+    glClearColor(0, 0, 0, 1);
+    glClear(GL_COLOR_BUFFER_BIT);
+}
+
+void Target::CopyToWindow(int x, int y, int width, int height) {
+    Texture();
+    UseWindow(x, y, width, height);
     glBindFramebuffer(GL_READ_FRAMEBUFFER, m_Frame);
-    glBindFramebuffer(GL_DRAW_FRAMEBUFFER, 0);
-    if (x > 0 || y > 0) { // something beside it shows
-        glClearColor(0, 0, 0, 1);
-        glClear(GL_COLOR_BUFFER_BIT);
-    }
     const bool isScaled = width != m_Width || height != m_Height;
     glBlitFramebuffer(0, 0, m_Width, m_Height, x, y, x + width, y + height, GL_COLOR_BUFFER_BIT,
                       isScaled ? GL_LINEAR : GL_NEAREST); // the latter is a plain copy
@@ -279,9 +306,9 @@ void SetClip(const Rect* pixels) {
 }
 
 void SetBlend(Blend blend) {
-    glBlendFunc(GL_ONE, blend == Blend::Over  ? GL_ONE_MINUS_SRC_ALPHA
-                        : blend == Blend::Add ? GL_ONE
-                                              : GL_ZERO);
+    if (blend == Blend::Replace) return glDisable(GL_BLEND);
+    glEnable(GL_BLEND);
+    glBlendFunc(GL_ONE, blend == Blend::Over ? GL_ONE_MINUS_SRC_ALPHA : GL_ONE);
 }
 
 } // namespace engine::gpu

@@ -18,8 +18,10 @@ using TextureId = unsigned; // 0: none
 struct Limits {
     std::string name;
     int texture = 0, samples = 1;
+    bool hasPlainWindow = true; // false: the driver gives its pixels several samples, unasked
 };
-Limits Start(); // with the context current
+Limits Start();   // with the context current
+void LogErrors(); // that the device has noted since the last call; each kind once
 
 TextureId MakeTexture(int width, int height, const void* rgba, bool smooth); // clamped
 void SetRepeat(TextureId texture, bool sideways, bool upwards);
@@ -38,14 +40,18 @@ public:
     int Height() const { return m_Height; }
     void Use();              // what follows is drawn here
     void Clear(Colour with); // the whole of it
+    void UseAnew();          // as Use, when all of it will be drawn over: so nothing is fetched
     TextureId Texture();     // what was drawn; smooth, clamped
-    void ShowInWindow(int x, int y, int width, int height);
+    void CopyToWindow(int x, int y, int width, int height); // only to a plain one
 
 private:
     int m_Width, m_Height, m_Samples;
     unsigned m_Frame = 0, m_Texture = 0;              // what can be read
     unsigned m_SampledFrame = 0, m_SampledBuffer = 0; // what is drawn into, with several samples
 };
+
+// What follows is drawn into this part of the window. The rest of it is black.
+void UseWindow(int x, int y, int width, int height);
 
 // A compiled shader. Throws Error with file and line.
 class Program {

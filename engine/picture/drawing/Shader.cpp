@@ -26,6 +26,7 @@ layout(location = 1) in vec2 vertexPlace;
 layout(location = 2) in vec4 vertexColour;
 uniform mat4 _ViewProjection;
 uniform vec4 _Color;
+uniform vec4 _EvenLight;
 out vec3 position;
 out vec2 uv;
 out vec4 colour;
@@ -35,7 +36,7 @@ void main() {
     uv = vertexPlace;
     colour = vertexColour;
     tint = vertexColour * _Color;
-    tint.rgb *= tint.a;
+    tint.rgb *= tint.a * _EvenLight.rgb;
     gl_Position = _ViewProjection * vec4(vertexPosition, 1.0);
 }
 )";
@@ -55,7 +56,13 @@ uniform float _Time;
 out vec4 result;
 vec4 Tinted(vec4 texel, vec4 tint) { return texel * vec4(tint.rgb * tint.a, tint.a); }
 float Luma(vec3 rgb) { return dot(rgb, vec3(0.299, 0.587, 0.114)); }
-float Scatter(vec2 seed) { return fract(sin(dot(seed, vec2(12.9898, 78.233))) * 43758.5453); }
+float Scatter(vec2 seed) {
+    uvec2 n = uvec2(ivec2(floor(seed * 256.0)));
+    uint bits = (n.x * 0x9E3779B1u) ^ (n.y * 0x85EBCA77u);
+    bits = (bits ^ (bits >> 15)) * 0xC2B2AE3Du;
+    bits = (bits ^ (bits >> 13)) * 0x27D4EB2Fu;
+    return float(bits >> 8) / 16777216.0;
+}
 vec3 Light() { return texture(_LightTex, gl_FragCoord.xy / _TargetSize).rgb * (255.0 / 128.0); }
 #line 1
 )";
@@ -150,12 +157,16 @@ private:
     std::unique_ptr<gpu::Program> m_Magenta;
 };
 
+std::unique_ptr<gpu::Program> Shader::Compile(bool forGraphicsCard) const {
+    std::string vertexCode = kVertexCode, fragmentCode = kFragmentStart + ReadFile(m_File);
+    if (!forGraphicsCard) PassUniformsOn(vertexCode, fragmentCode);
+    return std::make_unique<gpu::Program>(vertexCode, fragmentCode, m_File);
+}
+
 const gpu::Program* Shader::Compiled() {
     if (m_Program || m_Broken) return m_Program.get();
     try {
-        std::string vertexCode = kVertexCode, fragmentCode = kFragmentStart + ReadFile(m_File);
-        if (!Screen::HasGraphicsCard()) PassUniformsOn(vertexCode, fragmentCode);
-        m_Program = std::make_unique<gpu::Program>(vertexCode, fragmentCode, m_File);
+        m_Program = Compile(Screen::HasGraphicsCard());
     } catch (const Error& error) {
         m_Broken = true;
         Log::Error(error.what());

@@ -40,6 +40,9 @@ public:
     ~Shader() override;
     const std::string& ShaderName() const { return m_ShaderName; }
 
+    // Throws Error. The code differs a little where the processor draws.
+    std::unique_ptr<gpu::Program> Compile(bool forGraphicsCard) const;
+
     // For the drawing code. An unknown name is logged once and gives the magenta one.
     static const gpu::Program& ProgramOf(const std::string& name);
 

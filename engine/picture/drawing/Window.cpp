@@ -4,6 +4,7 @@
 
 #include <algorithm>
 #include <chrono>
+#include <cmath>
 #include <memory>
 #include <thread>
 
@@ -12,6 +13,7 @@
 #include "engine/base/Error.h"
 #include "engine/base/Log.h"
 #include "engine/picture/drawing/SecondContext.h"
+#include "engine/picture/effects/FullScreen.h"
 
 namespace engine::picture {
 
@@ -24,7 +26,7 @@ struct State {
     std::unique_ptr<gpu::Target> target;
     int samples = 1;
     bool vsync = false, fullScreen = false;
-    std::chrono::steady_clock::time_point shown;
+    std::chrono::steady_clock::time_point due; // of the frame that was shown last
 };
 State state;
 
@@ -48,6 +50,8 @@ bool OpenWindow() {
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
+    for (const SDL_GLattr colour : {SDL_GL_RED_SIZE, SDL_GL_GREEN_SIZE, SDL_GL_BLUE_SIZE})
+        SDL_GL_SetAttribute(colour, 8); // unasked, some phones give 16 bits for all three
     state.window = SDL_CreateWindow(Application::Name().c_str(), SDL_WINDOWPOS_CENTERED,
                                     SDL_WINDOWPOS_CENTERED, Application::Width(), Application::Height(),
                                     SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
@@ -82,11 +86,22 @@ void FollowSettings() {
     }
 }
 
+int DisplayRate() {
+    SDL_DisplayMode mode;
+    return SDL_GetCurrentDisplayMode(SDL_GetWindowDisplayIndex(state.window), &mode) ? 0 : mode.refresh_rate;
+}
+
+// Counted from when the last frame was due: the device wakes a little late each time.
 void HoldFrameRate() {
     using namespace std::chrono;
-    if (const int rate = Application::FrameRate(); rate > 0)
-        std::this_thread::sleep_until(state.shown + nanoseconds(1'000'000'000 / rate));
-    state.shown = steady_clock::now();
+    int rate = Application::FrameRate();
+    if (rate <= 0) return;
+    // Then the display holds the frames. Where its driver doesn't wait, this does, without being in its way.
+    if (state.vsync && rate >= DisplayRate()) rate += rate / 10 + 1;
+    const nanoseconds frame(1'000'000'000 / rate);
+    state.due =
+        std::max(state.due + frame, steady_clock::now() - frame); // what is later isn't caught up with
+    std::this_thread::sleep_until(state.due);
 }
 
 } // namespace
@@ -165,8 +180,14 @@ void ShowScreen() {
     SDL_GL_GetDrawableSize(state.window, &drawnWidth, &drawnHeight);
     const float dots = width > 0 ? float(drawnWidth) / float(width) : 1;
     const Rect shown = Shown();
-    ScreenTarget().ShowInWindow(int(shown.min.x * dots), int(shown.min.y * dots), int(shown.size.x * dots),
-                                int(shown.size.y * dots));
+    const auto pixel = [&](float part) { return int(std::lround(part * dots)); };
+    const int left = pixel(shown.min.x), top = pixel(shown.min.y);
+    const int wide = pixel(shown.Max().x) - left, high = pixel(shown.Max().y) - top;
+    gpu::Target& target = ScreenTarget();
+    if (state.limits.hasPlainWindow)
+        target.CopyToWindow(left, top, wide, high);
+    else
+        DrawInWindow(target.Texture(), left, top, wide, high);
     SDL_GL_SwapWindow(state.window);
     HoldFrameRate();
 }

@@ -9,18 +9,27 @@
 
 namespace engine {
 
-void DrawFullScreen(const Material* material, gpu::TextureId source, gpu::Target& target, gpu::Blend blend,
-                    gpu::TextureId light) {
+static void Draw(const Material* material, gpu::TextureId source, Vector2 size, gpu::Blend blend,
+                 gpu::TextureId light) {
     static const Vertex kCorners[] = {{{-1, -1}, {0, 0}, {}}, {{3, -1}, {2, 0}, {}}, {{-1, 3}, {0, 2}, {}}};
     static const uint32_t kIndices[] = {0, 1, 2};
-    const View view{{}, {float(target.Width()), float(target.Height())}};
-    target.Use();
     gpu::SetBlend(blend);
     UseProgram(Shader::ProgramOf(material ? material->ShaderName() : "Copy"), material, source,
-               light ? light : Textures::White().id, view);
+               {light ? light : Textures::White().id, false}, {{}, size});
     gpu::Upload(kCorners, kIndices);
     gpu::Draw(0, 3);
     gpu::SetBlend(gpu::Blend::Over);
+}
+
+void DrawFullScreen(const Material* material, gpu::TextureId source, gpu::Target& target, gpu::Blend blend,
+                    gpu::TextureId light) {
+    blend == gpu::Blend::Replace ? target.UseAnew() : target.Use();
+    Draw(material, source, {float(target.Width()), float(target.Height())}, blend, light);
+}
+
+void DrawInWindow(gpu::TextureId source, int x, int y, int width, int height) {
+    gpu::UseWindow(x, y, width, height);
+    Draw(nullptr, source, {float(width), float(height)}, gpu::Blend::Replace, 0);
 }
 
 gpu::Target& ScratchTarget(int number, int width, int height, int samples) {

@@ -46,14 +46,20 @@ RECORD_FIELDS(Sheet) {
 
 struct Picture {
     int width = 0, height = 0;
-    std::function<Image()> pixels; // none while drawing is off
+    std::function<Image(int fineness)> pixels; // none while drawing is off
     Content sheet;
 };
 
-// Twice as fine as the document, for large screens. Very large pictures stay as they are, and all of them
-// where the processor draws: finer ones take it much longer to read.
-int FinenessOf(const Svg& svg) {
-    return Screen::HasGraphicsCard() && int64_t(svg.Width()) * svg.Height() <= 1'000'000 ? 2 : 1;
+// A drawing is made twice as fine as its document for a screen that shows more than that. On others it would
+// look worse, as there are no smaller copies. Very large ones stay as they are, and all of them where the
+// processor draws: finer ones take it much longer to read.
+int FinenessOf(const Picture& picture) {
+    constexpr int kFineScreen = 1000, kLargePicture = 1'000'000;
+    return Screen::HasGraphicsCard() && Screen::Size().y >= kFineScreen &&
+                   int64_t(picture.width) * picture.height <= kLargePicture &&
+                   std::max(picture.width, picture.height) * 2 <= Screen::LargestTexture()
+               ? 2
+               : 1;
 }
 
 void CheckSize(int width, int height) {
@@ -62,13 +68,12 @@ void CheckSize(int width, int height) {
         throw Error("the picture is larger than the " + std::to_string(largest) + " pixels of this device");
 }
 
-std::function<Image()> Rasteriser(const Svg& svg, const std::string& text, const std::string& file) {
-    const int fineness = FinenessOf(svg);
-    CheckSize(svg.Width() * fineness, svg.Height() * fineness);
-    const std::string name = std::to_string(std::hash<std::string>()(text)) + "x" + std::to_string(fineness);
-    return [=] {
+std::function<Image(int)> Rasteriser(const Svg& svg, const std::string& text, const std::string& file) {
+    const std::string name = std::to_string(std::hash<std::string>()(text)) + "x";
+    return [=](int fineness) {
         try {
-            return CachedPicture(name, [&] { return svg.Rasterise(float(fineness)); });
+            return CachedPicture(name + std::to_string(fineness),
+                                 [&] { return svg.Rasterise(float(fineness)); });
         } catch (const Error& error) {
             throw Error(file + ": " + error.what());
         }
@@ -83,14 +88,16 @@ Picture DecodePixels(const ResourceFile& file) {
         const Svg svg(bytes);
         picture.width = svg.Width();
         picture.height = svg.Height();
-        if (wanted) picture.pixels = Rasteriser(svg, bytes, file.OnDisk());
+        if (!wanted) return picture;
+        CheckSize(picture.width, picture.height);
+        picture.pixels = Rasteriser(svg, bytes, file.OnDisk());
     } else {
         Image image = Image::Decode(bytes);
         picture.width = image.Width();
         picture.height = image.Height();
         if (!wanted) return picture;
         CheckSize(picture.width, picture.height);
-        picture.pixels = [image = std::move(image)]() mutable { return std::move(image); };
+        picture.pixels = [image = std::move(image)](int) mutable { return std::move(image); };
     }
     return picture;
 }
@@ -127,9 +134,14 @@ std::vector<LoadedAsset> Make(const ResourceFile& file, Picture picture) {
     const float width = float(picture.width), height = float(picture.height);
     std::vector<LoadedAsset> assets;
     const auto edge = sheet.m_Repeat ? Texture::Edge::Repeat : Texture::Edge::Clamp;
-    assets.push_back({picture.pixels
-                          ? Textures::MakeLate(picture.width, picture.height, std::move(picture.pixels), edge)
-                          : Textures::Make(picture.width, picture.height, {}, edge)});
+    if (picture.pixels) {
+        auto pixels = [make = std::move(picture.pixels), fineness = FinenessOf(picture)] {
+            return make(fineness);
+        };
+        assets.push_back({Textures::MakeLate(picture.width, picture.height, std::move(pixels), edge)});
+    } else {
+        assets.push_back({Textures::Make(picture.width, picture.height, {}, edge)});
+    }
     const Ref<Texture> texture = static_cast<Texture*>(assets[0].asset.get());
     if (sheet.m_Sprites.empty())
         sheet.m_Sprites = {{"", {{}, {width, height}}, sheet.m_Pivot, sheet.m_Border}};

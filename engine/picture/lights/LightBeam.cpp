@@ -17,8 +17,11 @@ COMPONENT_FIELDS(LightBeam) {
 }
 
 Bounds LightBeam::WorldBounds() const {
-    return {GetTransform().Position(), Vector3::One * m_Length}; // whichever way it points
+    const float reach = std::hypot(m_Length, MouthRadius());
+    return {GetTransform().Position(), Vector3::One * reach}; // whichever way it points
 }
+
+float LightBeam::MouthRadius() const { return m_Length * std::tan(Clamp(m_Angle, 0, 170) / 2 * kDegToRad); }
 
 float LightBeam::Reach(Vector3 from, Vector3 to) const {
     if (m_StoppedBy == LayerMask{}) return 1;
@@ -34,7 +37,7 @@ void LightBeam::Paint(Painter& painter) {
     const Vector3 apex = GetTransform().Position(), axis = GetTransform().Forward();
     const Vector3 view = painter.ViewerToWorld().Direction(Vector3::Forward).Normalised();
     const float facing = std::abs(Dot(axis, view));
-    const float radius = m_Length * std::tan(Clamp(m_Angle, 0, 170) / 2 * kDegToRad);
+    const float radius = MouthRadius();
     Vector3 across = Cross(axis, view).Normalised();
     if (across == Vector3::Zero) across = GetTransform().Right();
     const Vector3 other = Cross(axis, across), mouth = apex + axis * m_Length;

@@ -25,6 +25,7 @@ protected:
     Material& DefaultMaterial() const override { return WithShader("Glow"); }
 
 private:
+    float MouthRadius() const;
     float Reach(Vector3 from, Vector3 to) const; // the share of the way that the light gets
 
     LayerMask m_StoppedBy; // solid colliders on these layers end it; none: it shines through all

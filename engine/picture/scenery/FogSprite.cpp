@@ -14,11 +14,7 @@ COMPONENT_FIELDS(FogSprite) {
     FIELD(m_Colour, "Colour");
 }
 
-Bounds FogSprite::WorldBounds() const {
-    const Vector3 scale = GetTransform().WorldScale();
-    return {GetTransform().Position(),
-            Vector3(m_Size.x * std::abs(scale.x), m_Size.y * std::abs(scale.y)) * 0.5f};
-}
+Bounds FogSprite::WorldBounds() const { return InWorld({m_Size * -0.5f, m_Size}); }
 
 void FogSprite::OnFrame() { m_Offset += m_HorizontalSpeed * Clock::FrameTime(); }
 

@@ -53,8 +53,8 @@ std::vector<float> WaterSurface::Heights() const {
 }
 
 Bounds WaterSurface::WorldBounds() const {
-    const Vector3 centre = GetTransform().Position() - Vector3(0, m_Size.y / 2);
-    return {centre, m_Size * 0.5f + Vector2(0, 1)}; // with room for waves
+    constexpr float kWaves = 1; // units of room for them
+    return InWorld({{-m_Size.x / 2, -m_Size.y - kWaves}, m_Size + Vector2(0, 2 * kWaves)});
 }
 
 void WaterSurface::OnFrame() {

@@ -2,13 +2,11 @@
 // Soft clouds; uv are units, the vertex colour thins them out.
 uniform vec4 _Color;
 
-float Grain(vec2 cell) { return fract(sin(dot(cell, vec2(127.1, 311.7))) * 43758.5453); }
-
 float Smooth(vec2 place) {
     vec2 cell = floor(place), part = fract(place);
     part = part * part * (3.0 - 2.0 * part);
-    return mix(mix(Grain(cell), Grain(cell + vec2(1.0, 0.0)), part.x),
-               mix(Grain(cell + vec2(0.0, 1.0)), Grain(cell + vec2(1.0, 1.0)), part.x), part.y);
+    return mix(mix(Scatter(cell), Scatter(cell + vec2(1.0, 0.0)), part.x),
+               mix(Scatter(cell + vec2(0.0, 1.0)), Scatter(cell + vec2(1.0, 1.0)), part.x), part.y);
 }
 
 void main() {

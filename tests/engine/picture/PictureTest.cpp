@@ -10,6 +10,7 @@
 #include "engine/picture/Screen.h"
 #include "engine/picture/SpriteRenderer.h"
 #include "engine/picture/drawing/DebugDraw.h"
+#include "engine/picture/drawing/Gpu.h"
 #include "engine/picture/drawing/Painter.h"
 #include "engine/picture/images/Image.h"
 #include "engine/picture/images/Svg.h"
@@ -136,6 +137,16 @@ TEST_CASE("a camera's picture covers those of lower order, but for a clear backg
     upper.SetBackground(Colour::Clear);
     CHECK(seen(-100) == Colour::Blue);
     Screen::SetAntiAliasing(0);
+}
+
+TEST_CASE("every shader compiles for a graphics card and for the processor") {
+    Screen::Open(DrawingMode::Memory);
+    TestWorld world;
+    for (const std::string& name : Shader::Names())
+        for (const bool forCard : {true, false}) {
+            CAPTURE(name);
+            CHECK_NOTHROW(Shader::Find(name)->Compile(forCard));
+        }
 }
 
 TEST_CASE("materials: shared and own colours, unknown shaders, meshes") {
@@ -317,6 +328,10 @@ TEST_CASE("debug lines lie over everything for their time") {
     DebugDraw::Line({-1, 0}, {1, 0}, Colour::Yellow, 0.05f);
     CHECK(draws());
     CHECK(draws());
+    world.Step(2);
+    CHECK(!draws());
+    Screen::Open(DrawingMode::Stills); // nobody looks at the frames between
+    DebugDraw::Line({-1, 0}, {1, 0}, Colour::Yellow);
     world.Step(2);
     CHECK(!draws());
 }
