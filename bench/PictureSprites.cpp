@@ -42,7 +42,7 @@ public:
     }
     void Build() {
         m_Batches.Clear();
-        Drawing::Paint(*m_Camera, m_Camera->Projection(m_Camera->Aspect()) * m_Camera->View(), m_Batches);
+        Drawing::Paint(*m_Camera, m_Camera->Aspect(), m_Batches);
     }
     int CallCount() const { return m_Batches.CallCount(); }
 

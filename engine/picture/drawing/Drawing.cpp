@@ -60,8 +60,8 @@ private:
 
 } // namespace
 
-void Drawing::Paint(const Camera& camera, const Matrix4& projection, Batches& batches) {
-    const Sight sight(projection);
+void Drawing::Paint(const Camera& camera, float aspect, Batches& batches) {
+    const Sight sight(camera.Projection(aspect) * camera.View());
     const Transform& place = camera.GetTransform();
     Painter painter(batches, Matrix4::Trs(place.Position(), place.Rotation(), Vector3::One));
     int litLayer = -1;
@@ -86,7 +86,7 @@ void Drawing::Draw(const Camera& camera, gpu::Target& target) {
     const Matrix4 projection = camera.Projection(size.x / size.y) * camera.View();
     LightMaps::Begin(projection, target.Width(), target.Height());
     batches.Clear();
-    Paint(camera, projection, batches);
+    Paint(camera, size.x / size.y, batches);
 
     // A picture of its own costs a copy of each pixel, which is felt without a graphics card.
     const bool hasEffects = camera.HasEffects() && ScreenEffects::AnyVolume();

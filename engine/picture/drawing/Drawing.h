@@ -12,8 +12,8 @@ public:
     static void DrawScreen(); // all cameras, and the canvases over them
     // Into the whole of the target.
     static void Draw(const Camera& camera, gpu::Target& target);
-    // What the camera sees, as triangles; drawn by nobody yet. The projection leads from the world to -1..1.
-    static void Paint(const Camera& camera, const Matrix4& projection, Batches& batches);
+    // What the camera sees, as triangles; drawn by nobody yet.
+    static void Paint(const Camera& camera, float aspect, Batches& batches);
     // Canvases in the camera's picture; null: those over everything.
     static void DrawCanvases(const Camera* camera, gpu::Target& target);
 };
