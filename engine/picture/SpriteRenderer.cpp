@@ -40,20 +40,19 @@ Rect SpriteRenderer::Area() const {
     return {-(size * m_Sprite->Pivot()), size};
 }
 
-const Vertex* SpriteRenderer::Corners() const {
+void SpriteRenderer::FindCorners() const {
     const Transform& transform = Object().GetTransform();
-    if (m_Version == transform.Version()) return m_Corners;
+    if (m_Version == transform.Version()) return;
     m_Version = transform.Version();
     PlaceQuad(m_Corners, transform.LocalToWorld(), {Area(), m_Sprite->Part()});
-    return m_Corners;
+    m_Bounds = {m_Corners[0].position, {}};
+    for (int i = 1; i < 4; ++i) m_Bounds.Include(m_Corners[i].position);
 }
 
 Bounds SpriteRenderer::WorldBounds() const {
     if (!m_Sprite) return {GetTransform().Position(), {}};
-    const Vertex* corners = Corners();
-    Bounds bounds{corners[0].position, {}};
-    for (int i = 1; i < 4; ++i) bounds.Include(corners[i].position);
-    return bounds;
+    FindCorners();
+    return m_Bounds;
 }
 
 void SpriteRenderer::Paint(Painter& painter) {
@@ -62,7 +61,7 @@ void SpriteRenderer::Paint(Painter& painter) {
     if (!texture) return;
     painter.Use(Shown(), texture);
     if (m_Size.x > 0 || m_Size.y > 0) return PaintPatches(painter);
-    Corners();
+    FindCorners();
     const Colour32 colour = m_Colour;
     for (Vertex& corner : m_Corners) corner.colour = colour;
     painter.Quad(m_Corners);

@@ -35,11 +35,12 @@ private:
     Vector2 m_Size;
     bool m_Tiled = false;
 
-    // The corners in the world, as of this version of the transform
+    // The corners in the world and what is around them, as of this version of the transform
     static constexpr uint32_t kUnknown = ~0u;
-    const Vertex* Corners() const;
-    mutable Vertex m_Corners[4];
+    void FindCorners() const;
     mutable uint32_t m_Version = kUnknown;
+    mutable Bounds m_Bounds;
+    mutable Vertex m_Corners[4];
 };
 
 } // namespace engine

@@ -1,6 +1,5 @@
 #include "engine/picture/drawing/Drawing.h"
 
-#include <algorithm>
 #include <cmath>
 
 #include "engine/base/Log.h"
@@ -30,32 +29,36 @@ static Vector2 SizeOf(const gpu::Target& target) { return {float(target.Width())
 
 namespace {
 
-// What lies between the four sides of a picture.
+// What lies between the four sides of a picture. Asked for each renderer in each frame: so all four sides are
+// worked out at once.
 class Sight {
 public:
     explicit Sight(const Matrix4& projection) {
+        constexpr float kBeyond = 0.5f; // units by which letters and lightning leave their bounds
         for (int side = 0; side < 4; ++side) {
             const float sign = side % 2 ? -1 : 1;
             const auto part = [&](int column) {
                 return projection.At(3, column) + sign * projection.At(side / 2, column);
             };
-            m_Sides[side] = {part(0), part(1), part(2), part(3)};
+            m_X[side] = part(0);
+            m_Y[side] = part(1);
+            m_Z[side] = part(2);
+            m_Offset[side] = part(3) + (std::abs(m_X[side]) + std::abs(m_Y[side])) * kBeyond;
         }
     }
 
     // Something without a finite place counts as seen, so that its error comes.
     bool MayShow(const Bounds& bounds) const {
-        constexpr float kBeyond = 0.5f; // units by which letters and lightning leave their bounds
-        const Vector3 middle = bounds.centre, reach = bounds.extents + Vector3(kBeyond, kBeyond);
-        return std::ranges::none_of(m_Sides, [&](const Vector4& side) {
-            return side.x * middle.x + side.y * middle.y + side.z * middle.z + side.w +
-                       std::abs(side.x) * reach.x + std::abs(side.y) * reach.y + std::abs(side.z) * reach.z <
-                   0;
-        });
+        const Vector3 middle = bounds.centre, reach = bounds.extents;
+        float inside[4];
+        for (int i = 0; i < 4; ++i)
+            inside[i] = m_X[i] * middle.x + m_Y[i] * middle.y + m_Z[i] * middle.z + m_Offset[i] +
+                        std::abs(m_X[i]) * reach.x + std::abs(m_Y[i]) * reach.y + std::abs(m_Z[i]) * reach.z;
+        return !((inside[0] < 0) | (inside[1] < 0) | (inside[2] < 0) | (inside[3] < 0));
     }
 
 private:
-    Vector4 m_Sides[4]; // each looks inwards
+    float m_X[4], m_Y[4], m_Z[4], m_Offset[4]; // of each side; they look inwards
 };
 
 } // namespace
