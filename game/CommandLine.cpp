@@ -132,7 +132,7 @@ const Option kOptions[] = {
      "runs without a window and writes the last frame, the 60th unless --frames is given"},
     {"--frames", "N[,N...]", ReadFrames,
      "runs that many frames, 50 a second, without a window; several give a FILE-N.png each"},
-    {"--size", "WIDTHxHEIGHT", ReadSize, "of the picture, or of the window at the start; 1280x720 otherwise"},
+    {"--size", "WIDTHxHEIGHT", ReadSize, "of the picture, or of the window, which then stays one; 1280x720 otherwise"},
     {"--press", "KEY@N[+LENGTH]", ReadPress,
      "holds a key from frame N on, for 5 frames or LENGTH: Return@120, D@120+200; may be repeated"},
     {"--touch", "X,Y@N[+LENGTH]", ReadTouch,

@@ -4,8 +4,10 @@
 #include <chrono>
 #include <filesystem>
 #include <fstream>
+#include <thread>
 
 #include "engine/base/Application.h"
+#include "engine/base/Device.h"
 #include "engine/base/Error.h"
 #include "engine/base/Log.h"
 #include "engine/base/Random.h"
@@ -18,6 +20,7 @@
 #include "engine/resource/SceneLoader.h"
 #include "engine/run/Clock.h"
 #include "engine/sound/Sound.h"
+#include "engine/store/Preferences.h"
 #include "engine/store/SaveClaim.h"
 #include "engine/store/Saves.h"
 #include "game/frame/start/StartUpError.h"
@@ -27,9 +30,19 @@ using namespace engine;
 
 static constexpr int kUsualFrames = 60;
 
-static void OpenWindow() {
+// A player's game fills the screen until he chooses a window. Rooms to try and chosen sizes have one.
+static constexpr const char* kFullScreen = "FullScreen";
+static bool FollowsPlayer(const GameStart& start) { return start.width == 0 && start.room == GameStart().room; }
+
+static void OpenWindow(const GameStart& start) {
     Screen::Open(DrawingMode::Window);
     sound::Open();
+    const Vector2 display = Device::ScreenSize();
+    if (!FollowsPlayer(start))
+        Application::KeepSize();
+    else if (display.y > 0)
+        Application::SetSize(int(display.x / display.y * float(Application::Height())), Application::Height(),
+                             Preferences::Get(kFullScreen, true));
 }
 
 // The same command gives the same pictures, whatever the player has saved and however fast the machine is.
@@ -48,6 +61,12 @@ static void PlayInWindow() {
         Frame::Run(std::chrono::duration<double>(now - last).count());
         last = SystemDevices::WaitWhileAway() ? Time::now() : now;
     }
+}
+
+static void CloseWindow(const GameStart& start) {
+    if (FollowsPlayer(start)) Preferences::Set(kFullScreen, Application::FullScreen());
+    sound::Pause(true);
+    std::this_thread::sleep_for(std::chrono::milliseconds(60)); // or the sound would end with a click
 }
 
 static void WritePicture(const GameStart& start, int frame) {
@@ -82,13 +101,14 @@ static bool Run(const GameStart& start) {
     if (!start.saves.empty()) Application::SetSaveFolder(start.saves);
     if (!HasSavesForItself(start)) return false;
     if (start.width > 0) Application::SetSize(start.width, start.height, false);
-    start.HasWindow() ? OpenWindow() : OpenWithoutWindow(start);
+    start.HasWindow() ? OpenWindow(start) : OpenWithoutWindow(start);
     SceneLoader::Load(start.checkPoint ? "Loading" : start.room);
     Frame::Run(0); // the scene comes at its end
     if (SceneLoader::Loaded().empty()) return false;
     if (start.checkPoint) game::StartAt(start.checkPoint);
     start.input.Play();
     start.HasWindow() ? PlayInWindow() : RunFrames(start);
+    if (start.HasWindow()) CloseWindow(start);
     return !game::HasStartUpError();
 }
 

@@ -68,10 +68,10 @@ bool Application::FullScreen() { return state.fullScreen; }
 void Application::SetSize(int width, int height, bool fullScreen) {
     if (width < 1 || height < 1)
         throw Error("the drawing target cannot be " + std::to_string(width) + " x " + std::to_string(height));
+    state.fullScreen = fullScreen;
     if (state.keepsSize) return;
     state.width = width;
     state.height = height;
-    state.fullScreen = fullScreen;
 }
 
 void Application::KeepSize() { state.keepsSize = true; }

@@ -26,7 +26,7 @@ public:
     static int Height();
     static bool FullScreen();
     static void SetSize(int width, int height, bool fullScreen); // throws for sizes below 1
-    static void KeepSize(); // until the run ends, whatever SetSize asks for
+    static void KeepSize(); // width and height, until the run ends, whatever SetSize asks for
 
     // Folders end with "/".
     static std::string RootFolder(); // of content and shaders: the working folder (""), or by the program

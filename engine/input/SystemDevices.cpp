@@ -9,6 +9,7 @@
 #include "engine/picture/Screen.h"
 #include "engine/picture/drawing/Window.h"
 #include "engine/picture/images/Image.h"
+#include "engine/sound/Sound.h"
 
 namespace engine {
 
@@ -19,6 +20,7 @@ struct Devices {
     SDL_Cursor* cursor = nullptr;
     std::array<float, 2> motors{};
     bool isAway = false; // the player is at another window
+    Uint32 pointed = 0;  // ms: when the mouse was used last
 };
 Devices devices; // lasts from run to run, as the machine does
 
@@ -82,8 +84,11 @@ void FeedButton(const SDL_ControllerButtonEvent& event) {
         input::Feed(PadInput{event.which, kButtons[event.button], event.state == SDL_PRESSED ? 1.0f : 0.0f});
 }
 
+// With its place: the picture may have changed its size below a mouse that rests.
 void FeedMouseButton(const SDL_MouseButtonEvent& event) {
     const bool down = event.state == SDL_PRESSED;
+    devices.pointed = event.timestamp;
+    input::Feed(PointerInput{Screen::FromWindow({float(event.x), float(event.y)}), {}});
     if (event.button == SDL_BUTTON_LEFT) input::Feed(PointerButtonInput{PointerButton::Left, down});
     if (event.button == SDL_BUTTON_RIGHT) input::Feed(PointerButtonInput{PointerButton::Right, down});
     if (event.button == SDL_BUTTON_MIDDLE) input::Feed(PointerButtonInput{PointerButton::Middle, down});
@@ -98,6 +103,7 @@ void FeedFinger(const SDL_TouchFingerEvent& event, Touch::Phase phase) {
 
 void FeedMotion(const SDL_MouseMotionEvent& event) {
     const Vector2 place = Screen::FromWindow({float(event.x), float(event.y)});
+    devices.pointed = event.timestamp;
     const Vector2 before = Screen::FromWindow({float(event.x - event.xrel), float(event.y - event.yrel)});
     input::Feed(PointerInput{place, place - before});
 }
@@ -106,6 +112,18 @@ void TakeWindowEvent(int event) {
     if (event == SDL_WINDOWEVENT_CLOSE) Application::Quit(); // SDL itself quits only when no window is left
     if (event == SDL_WINDOWEVENT_FOCUS_LOST || event == SDL_WINDOWEVENT_MINIMIZED) devices.isAway = true;
     if (event == SDL_WINDOWEVENT_FOCUS_GAINED) devices.isAway = false;
+}
+
+// What each window answers to, whatever the game does with its keys.
+bool TakeWindowKey(const SDL_Keysym& key) {
+    const bool alt = key.mod & KMOD_ALT, control = key.mod & KMOD_CTRL;
+    if (key.sym == SDLK_F11 || (alt && key.sym == SDLK_RETURN))
+        Application::SetSize(Application::Width(), Application::Height(), !Application::FullScreen());
+    else if ((alt && key.sym == SDLK_F4) || (control && key.sym == SDLK_q))
+        Application::Quit();
+    else
+        return false;
+    return true;
 }
 
 void Take(const SDL_Event& event) {
@@ -117,6 +135,7 @@ void Take(const SDL_Event& event) {
         case SDL_KEYDOWN:
         case SDL_KEYUP:
             if (event.key.repeat || event.key.keysym.scancode > int(Key::RightCommand)) return;
+            if (event.type == SDL_KEYDOWN && TakeWindowKey(event.key.keysym)) return;
             return input::Feed(KeyInput{Key(event.key.keysym.scancode), event.type == SDL_KEYDOWN});
         case SDL_MOUSEMOTION:
             return FeedMotion(event.motion);
@@ -173,6 +192,13 @@ void ShowCursor(const Ref<Texture>& picture) {
     SDL_FreeCursor(std::exchange(devices.cursor, cursor));
 }
 
+// Who plays with keys sees none.
+void HideRestingCursor() {
+    constexpr Uint32 kRest = 3000; // ms
+    const int isSeen = SDL_GetTicks() - devices.pointed < kRest;
+    if (SDL_ShowCursor(SDL_QUERY) != isSeen) SDL_ShowCursor(isSeen);
+}
+
 void Vibrate(std::array<float, 2> motors) {
     if (motors == devices.motors) return;
     devices.motors = motors;
@@ -194,16 +220,20 @@ bool SystemDevices::WaitWhileAway() {
     };
     if (!waits()) return false;
     Vibrate({}); // the next frame starts them again
+    sound::Pause(true);
+    SDL_ShowCursor(SDL_ENABLE);
     for (SDL_Event event; waits() && SDL_WaitEvent(&event);) {
         Take(event);
         if (event.type == SDL_WINDOWEVENT && event.window.event == SDL_WINDOWEVENT_EXPOSED)
             picture::ShowScreen();
     }
+    sound::Pause(Application::IsQuitting());
     return true;
 }
 
 void SystemDevices::Write() {
     if (Screen::Mode() != DrawingMode::Window) return;
+    HideRestingCursor();
     InputState& state = InputState::Current();
     if (std::exchange(state.cursor.isNew, false)) ShowCursor(state.cursor.picture);
     if (state.isLocked != (SDL_GetRelativeMouseMode() == SDL_TRUE))

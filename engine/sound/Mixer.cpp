@@ -35,19 +35,27 @@ void Mixer::Clear() {
     m_Tracks.clear();
 }
 
-void Mixer::Mix(std::span<int16_t> pairs) {
+void Mixer::Pause(bool isPaused) {
     std::lock_guard lock(m_Lock);
-    m_Sweeps = 0;
-    m_Sum.assign(pairs.size(), 0);
-    for (Track& track : m_Tracks)
-        if (!track.over) Add(track);
-    std::ranges::transform(m_Sum, pairs.begin(), [](float sum) {
-        return int16_t(std::clamp(std::round(sum), -32768.0f, 32767.0f));
-    });
+    m_IsPaused = isPaused;
 }
 
 static void Approach(float& value, float wanted) {
     value = value < wanted ? std::min(value + kRamp, wanted) : std::max(value - kRamp, wanted);
+}
+
+void Mixer::Mix(std::span<int16_t> pairs) {
+    std::lock_guard lock(m_Lock);
+    m_Sweeps = 0;
+    m_Sum.assign(pairs.size(), 0);
+    const float volume = m_IsPaused ? 0 : 1;
+    if (m_Volume > 0 || volume > 0)
+        for (Track& track : m_Tracks)
+            if (!track.over) Add(track);
+    for (size_t i = 0; i < pairs.size(); ++i) {
+        if (i % 2 == 0) Approach(m_Volume, volume);
+        pairs[i] = int16_t(std::clamp(std::round(m_Sum[i] * m_Volume), -32768.0f, 32767.0f));
+    }
 }
 
 // Compression leaves a step between the ends of a loop, which would click: its last samples are bent to meet

@@ -20,6 +20,7 @@ public:
     void Stop(uint64_t track); // within some milliseconds, without a click
     void Sweep();              // frees the tracks that are over, and all while nobody calls Mix
     void Clear();
+    void Pause(bool isPaused); // the same without a click, and all go on from there
 
     void Mix(std::span<int16_t> pairs);
 
@@ -39,6 +40,8 @@ private:
     std::vector<float> m_Sum;
     Samples m_Piece;  // what the track that is being added gives
     int m_Sweeps = 0; // since the last Mix
+    bool m_IsPaused = false;
+    float m_Volume = 1; // on its way to silence, or back
 };
 
 } // namespace engine::sound

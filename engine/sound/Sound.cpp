@@ -19,6 +19,7 @@ void StopAll() {
 void SetParameter(std::string_view name, float value) { Player::Current().SetParameter(name, value); }
 void SetState(std::string_view group, std::string_view state) { Player::Current().SetState(group, state); }
 void Open() { OpenDevice(&Player::Output()); }
+void Pause(bool isPaused) { Player::Output().Pause(isPaused); }
 void Update() { Player::Current().Update(); }
 void Mix(std::span<int16_t> samples) { Player::Output().Mix(samples); }
 

@@ -28,6 +28,7 @@ void SetState(std::string_view group, std::string_view state);
 
 // Opens the sound card. Without it, as in tests, sounds go on silently and end at the same time.
 void Open();
+void Pause(bool isPaused); // falls silent at once, without a click, and goes on from there
 void Update(); // called by the frame. Goes on by its unscaled time and reports the sounds that ended.
 // What the sound card asks for: the next moments as pairs of left and right, 44100 a second.
 void Mix(std::span<int16_t> samples);

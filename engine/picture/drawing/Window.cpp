@@ -6,6 +6,7 @@
 #include <chrono>
 #include <cmath>
 #include <memory>
+#include <optional>
 #include <thread>
 
 #include "engine/base/Application.h"
@@ -25,7 +26,9 @@ struct State {
     gpu::Limits limits;
     std::unique_ptr<gpu::Target> target;
     int samples = 1;
-    bool vsync = false, fullScreen = false;
+    bool vsync = false;
+    std::optional<bool> fullScreen;
+    int height = 0; // of the window when it does not fill the screen
     std::chrono::steady_clock::time_point due; // of the frame that was shown last
 };
 State state;
@@ -55,6 +58,7 @@ bool OpenWindow() {
     state.window = SDL_CreateWindow(Application::Name().c_str(), SDL_WINDOWPOS_CENTERED,
                                     SDL_WINDOWPOS_CENTERED, Application::Width(), Application::Height(),
                                     SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
+    state.height = Application::Height();
     state.context = state.window ? SDL_GL_CreateContext(state.window) : nullptr;
     return state.context;
 }
@@ -62,6 +66,7 @@ bool OpenWindow() {
 // Full screen is a wish to the window manager. Without one the window stays as it is, while the library
 // reports the display's size: so it is given that size first.
 void EnterFullScreen() {
+    SDL_GetWindowSize(state.window, nullptr, &state.height);
     SDL_Rect display;
     if (SDL_GetDisplayBounds(SDL_GetWindowDisplayIndex(state.window), &display) == 0) {
         SDL_SetWindowPosition(state.window, display.x, display.y);
@@ -70,9 +75,12 @@ void EnterFullScreen() {
     SDL_SetWindowFullscreen(state.window, SDL_WINDOW_FULLSCREEN_DESKTOP);
 }
 
+// The window has the target's shape.
 void LeaveFullScreen() {
+    const int place = SDL_WINDOWPOS_CENTERED_DISPLAY(SDL_GetWindowDisplayIndex(state.window));
     SDL_SetWindowFullscreen(state.window, 0);
-    SDL_SetWindowSize(state.window, Application::Width(), Application::Height());
+    SDL_SetWindowSize(state.window, int(std::lround(float(state.height) * Screen::Aspect())), state.height);
+    SDL_SetWindowPosition(state.window, place, place);
 }
 
 void FollowSettings() {
@@ -82,7 +90,7 @@ void FollowSettings() {
     }
     if (state.fullScreen != Application::FullScreen()) {
         state.fullScreen = Application::FullScreen();
-        state.fullScreen ? EnterFullScreen() : LeaveFullScreen();
+        *state.fullScreen ? EnterFullScreen() : LeaveFullScreen();
     }
 }
 

@@ -23,7 +23,7 @@ void ExtendTool::SetQuality(GraphicQuality q) {
     SaveMgr::Instance().SaveData(SettingBtnType::Quality, q, DataDefine::SavePath_Setting);
     const int height = int(q);
     const Vector2 display = DisplaySize();
-    Application::SetSize(int(display.x) * height / int(display.y), height, true);
+    Application::SetSize(int(display.x) * height / int(display.y), height, Application::FullScreen());
     Messages::Send("MSG_QUALITY_CHANGE");
 }
 

@@ -74,12 +74,13 @@ void EnterUI::ShowMenu() {
 void EnterUI::TakeInput() {
     m_canEnter = true;
     m_enterPanel->Clicked().Add(Bind<&EnterUI::OnPressed>(*this));
-    Focus::Select(m_enterPanel->Object());
+    if (!IsCovered()) Focus::Select(m_enterPanel->Object());
 }
 
 // Entering
 
 void EnterUI::OnFrame() {
+    if (IsCovered()) m_LastSelected = nullptr; // who has looked at his keys begins next
     if (!m_canEnter || m_entered || IsCovered()) return;
     if (!Focus::Selected()) Focus::Select(m_enterPanel->Object());
     if (Keyboard::WentDown(Key::Escape)) return Application::Quit();

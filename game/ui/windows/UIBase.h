@@ -63,12 +63,12 @@ protected:
     UILayerType uiType = UILayerType::MiddleLayer;
     bool backToMenuUI = false; // closing it shows the pause menu again
     bool m_beShowing = false;
+    Ref<SceneObject> m_LastSelected; // gets the focus again when the window is uncovered
 
 private:
     friend class TopWindow;
     void CloseByButton();
 
-    Ref<SceneObject> m_LastSelected; // gets the focus again when the window is uncovered
     Ref<DestroyAsset> destroyAsset;
     std::vector<Ref<UIPanel>> panels;
     int64_t m_OpenedAt = 0; // frame

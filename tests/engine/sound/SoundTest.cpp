@@ -223,6 +223,25 @@ TEST_CASE("sounds are freed when no sound card asks for them, and are heard when
     CHECK(heard[0] == kFull);
 }
 
+TEST_CASE("a pause falls silent without a step, and goes on from the same place") {
+    const auto slope = std::make_shared<sound::Samples>();
+    for (int16_t height = 0; height < 10000; ++height) slope->insert(slope->end(), 2, height);
+    sound::Mixer mixer;
+    mixer.Play(1, slope, 0, {.left = 1, .right = 1});
+    sound::Samples heard(2 * 4000);
+    const auto mix = [&](bool isPaused) {
+        mixer.Pause(isPaused);
+        mixer.Mix(heard);
+        return heard.back();
+    };
+    CHECK(mix(false) == 3999);
+    CHECK(mix(true) == 0);
+    CHECK(heard[2] > 3900);
+    for (int i = 0; i < 3; ++i) mix(true);
+    CHECK(mix(false) > 3999);
+    CHECK(heard[0] == 0);
+}
+
 TEST_CASE("a piece that is decoded while it plays is the same from wherever it is read") {
     const auto piece = sound::OpenStream(ResourceFile::Find("Sounds/Music/danger", {".ogg"})->Read());
     sound::Samples whole(2 * piece->Count()), part(2 * 1000);
