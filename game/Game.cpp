@@ -32,7 +32,9 @@ static constexpr int kUsualFrames = 60;
 
 // A player's game fills the screen until he chooses a window. Rooms to try and chosen sizes have one.
 static constexpr const char* kFullScreen = "FullScreen";
-static bool FollowsPlayer(const GameStart& start) { return start.width == 0 && start.room == GameStart().room; }
+static bool FollowsPlayer(const GameStart& start) {
+    return start.width == 0 && start.room == GameStart().room;
+}
 
 static void OpenWindow(const GameStart& start) {
     Screen::Open(DrawingMode::Window);

@@ -32,7 +32,10 @@ void PressButton::OnPointerUp(const PointerEvent& event) {
     m_Press.Set(false);
 }
 
-void PressButton::OnPointerEnter(const PointerEvent&) { Pointers::Current().PressAgain(Object()); }
+// Only a press that began here: a finger that slides over it on its way does nothing.
+void PressButton::OnPointerEnter(const PointerEvent& event) {
+    if (event.pressed == &Object()) Pointers::Current().PressAgain(Object());
+}
 
 void PressButton::OnPointerExit(const PointerEvent& event) { OnPointerUp(event); }
 

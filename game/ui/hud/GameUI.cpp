@@ -1,10 +1,8 @@
 #include "game/ui/hud/GameUI.h"
 
-#include <algorithm>
-#include <array>
+#include <cmath>
 
 #include "engine/base/Maths.h"
-#include "engine/input/Input.h"
 #include "engine/message/Messages.h"
 #include "engine/picture/Sprite.h"
 #include "engine/run/Clock.h"
@@ -24,17 +22,15 @@
 #include "game/skills/SkillManager.h"
 #include "game/skills/exchange/ExchangeSkill.h"
 #include "game/skills/magnetic/MagneticSkill.h"
-#include "game/ui/hud/KeyCaption.h"
 #include "game/ui/hud/TouchLayout.h"
+#include "game/ui/hud/UseKeys.h"
 
 namespace game {
 
 using Util::DataDefine;
 using Util::GlobalData;
 
-constexpr float kButtonScaleOnPhone = 1.2f, kButtonScaleWithKeys = 0.6f;
-constexpr float kButtonAlphaWithKeys = 0.75f;
-constexpr float kUnseen = 0.002f; // but the first touch counts
+constexpr float kButtonScaleOnPhone = 1.2f;
 constexpr float kBusyArm = 0.25f; // how much of its sign is left
 constexpr float kHangDigits = 10;
 enum InteractIcon { kUseIcon, kRestIcon, kUpCarIcon, kDownCarIcon };
@@ -66,9 +62,8 @@ COMPONENT_FIELDS(GameUI) {
     FIELD(dropSprite, "dropSprite");
     FIELD(interactImage, "interactImage");
     FIELD(interactIcons, "interactIcons");
-    FIELD(interactKey, "interactKey");
+    FIELD(interactKeys, "interactKeys");
     FIELD(putDownIcon, "putDownIcon");
-    FIELD(wayKeys, "wayKeys");
     FIELD(jumpIconImage, "jumpIconImage");
     FIELD(jumpSprites, "jumpSprites");
 }
@@ -79,30 +74,7 @@ void GameUI::Init() {
     const bool isPad = GlobalData().IsPad;
     dpad->Get<UiRect>()->SetAnchoredPosition(
         Vector2(isPad ? DataDefine::DpadPos_Pad : DataDefine::DpadPos_NoPad));
-    FollowDevice();
-}
-
-bool GameUI::IsAnyButtonDown() const {
-    return std::ranges::any_of(
-        std::array{jumpBtn, interactBtn, boxInteractBtn, magBtn, exchangeBtn, vehicleAttackBtn},
-        [](const auto& button) { return button->IsDownNow(); });
-}
-
-// Who plays with keys or a pad needs no buttons, only what stands on them.
-void GameUI::FollowDevice() {
-    const bool isTouch = input::LastUsed() == InputDevice::Touch;
-    const float scale = !isTouch ? kButtonScaleWithKeys : GlobalData().IsPad ? 1 : kButtonScaleOnPhone;
-    if (!IsAnyButtonDown()) // or they would slip away from under the first finger
-        buttonsContainer->GetTransform().SetLocalScale(Vector3::One * scale);
-    buttonsContainer->Get<UiGroup>()->SetAlpha(isTouch ? 1 : kButtonAlphaWithKeys);
-    for (const Ref<UiGroup>& pad : {dpad->Get<UiGroup>(), variableJoystick->Get<UiGroup>(),
-                                    energyTubeButtons->Get<UiGroup>(), baguaButtons->Get<UiGroup>()})
-        pad->SetAlpha(isTouch ? 1 : kUnseen);
-}
-
-void GameUI::ShowKeys() {
-    for (size_t i = 0; i < wayKeys.size(); ++i) wayKeys[i]->SetActive(int(m_Ways) & (1 << i));
-    interactKey->SetAction(m_PutsDown ? "Hold" : "Interact", m_Ways != Ways::None);
+    buttonsContainer->GetTransform().SetLocalScale(Vector3::One * (isPad ? 1 : kButtonScaleOnPhone));
 }
 
 void GameUI::RegisterAllMessages() {
@@ -145,16 +117,15 @@ static InteractIcon IconOf(InteractiveType type) {
 void GameUI::ShowInteractBtn(bool isShow, InteractiveType iType) {
     interactBtn->Object().SetActive(isShow);
     interactImage->SetSprite(interactIcons.at(IconOf(iType)));
-    m_Ways = Ways::None;
-    m_PutsDown = false;
+    interactKeys->Show(Ways::None, false);
 }
 
-void GameUI::ShowWays(Ways ways) { m_Ways = ways; }
+void GameUI::ShowWays(Ways ways) { interactKeys->Show(ways, false); }
 
 void GameUI::ShowPutDownBtn() {
     ShowInteractBtn(true, InteractiveType::Null);
     interactImage->SetSprite(putDownIcon);
-    m_PutsDown = true;
+    interactKeys->Show(Ways::None, true);
 }
 
 void GameUI::ShowSwitchToDownCarIcon() { interactImage->SetSprite(interactIcons.at(kDownCarIcon)); }
@@ -237,8 +208,6 @@ void GameUI::TakePlayer() {
 
 void GameUI::OnFrame() {
     UIBase::OnFrame();
-    FollowDevice();
-    ShowKeys();
     if (!player || !_isActive || _isInCar) return;
     UpdateMagnet();
     UpdateExchange();

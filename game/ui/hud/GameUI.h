@@ -18,7 +18,7 @@ class ExchangeSkill;
 class MagneticSkill;
 enum class InteractiveType;
 enum class Ways;
-class KeyCaption;
+class UseKeys;
 
 namespace InputModule {
 class DpadController;
@@ -74,9 +74,6 @@ protected:
     void UnregisterAllMessages() override;
 
 private:
-    bool IsAnyButtonDown() const;
-    void FollowDevice();
-    void ShowKeys();
     void TakePlayer();
     void BeginScenario();
     void EndScenario();
@@ -89,9 +86,8 @@ private:
     Ref<SceneObject> buttonsContainer;
     Ref<UiImage> magCdIcon, exchangeCdIcon, magCountDownImg, jumpImage, interactImage, jumpIconImage;
     Ref<UiGroup> magCountDown, magIcon, exchangeIcon;
-    Ref<KeyCaption> interactKey;
+    Ref<UseKeys> interactKeys;
     Ref<Sprite> putDownIcon;
-    std::vector<Ref<SceneObject>> wayKeys; // up, down, left, right
     Ref<Sprite> jumpSprite, dropSprite;
     std::vector<Ref<Sprite>> magCountDownNums; // 1 to 10
     std::vector<Ref<Sprite>> interactIcons;    // use, rest, get into the car, get out of it
@@ -100,8 +96,6 @@ private:
     Ref<CharacterController> player;
     Ref<MagneticSkill> Msk;
     Ref<ExchangeSkill> Esk;
-    Ways m_Ways{};
-    bool m_PutsDown = false;
     float _hangTime = 0;   // s
     int _curNum = 0;       // the digit that shows
     bool _isActive = true; // not during a scripted scene

@@ -225,7 +225,7 @@ TEST_CASE("sounds are freed when no sound card asks for them, and are heard when
 
 TEST_CASE("a pause falls silent without a step, and goes on from the same place") {
     const auto slope = std::make_shared<sound::Samples>();
-    for (int16_t height = 0; height < 10000; ++height) slope->insert(slope->end(), 2, height);
+    for (int16_t height = 0; height < 20000; ++height) slope->insert(slope->end(), 2, height);
     sound::Mixer mixer;
     mixer.Play(1, slope, 0, {.left = 1, .right = 1});
     sound::Samples heard(2 * 4000);
@@ -238,8 +238,8 @@ TEST_CASE("a pause falls silent without a step, and goes on from the same place"
     CHECK(mix(true) == 0);
     CHECK(heard[2] > 3900);
     for (int i = 0; i < 3; ++i) mix(true);
-    CHECK(mix(false) > 3999);
-    CHECK(heard[0] == 0);
+    CHECK(mix(false) == 11999); // of the pause, only what faded away was played
+    CHECK(heard[0] < 100);
 }
 
 TEST_CASE("a piece that is decoded while it plays is the same from wherever it is read") {

@@ -191,6 +191,7 @@ TEST_CASE("a pad alone leads from the end screen to the title, and through the c
     tap(PadElement::South);
     tap(PadElement::East);
     CHECK(world.Top() == "EnterUI");
+    tap(PadElement::Left);
     tap(PadElement::South);
     REQUIRE(world.Top() == "ChapterUI");
     tap(PadElement::Left);

@@ -71,7 +71,10 @@ TEST_CASE("the title leads to the chapters, and those into the level") {
     REQUIRE(world.Within(60, [&] { return world.Top() == "EnterUI" && !GlobalData().ShowingMask; }));
     world.Step(50);
     Focus::Select(world.Find("Chapters"));
-    for (const Key key : {Key::Return, Key::Escape, Key::Return}) world.Tap(key);
+    for (const Key key : {Key::Return, Key::Escape}) world.Tap(key);
+    CHECK(Focus::Selected()->Name() == "EnterPanel"); // who has looked begins next
+    Focus::Select(world.Find("Chapters"));
+    world.Tap(Key::Return);
     REQUIRE(world.Top() == "ChapterUI");
     CHECK(Focus::Selected()->Name() == "2");
     world.Tap(Key::RightArrow); // there is no more

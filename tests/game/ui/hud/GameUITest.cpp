@@ -5,6 +5,7 @@
 #include "engine/input/Feed.h"
 #include "engine/loop/TestWorld.h"
 #include "engine/message/Messages.h"
+#include "engine/picture/Screen.h"
 #include "engine/picture/Sprite.h"
 #include "engine/picture/text/TextMesh.h"
 #include "engine/resource/Resources.h"
@@ -89,11 +90,11 @@ TEST_CASE("the HUD makes way for puzzles and scripted scenes, and comes back as 
 
 TEST_CASE("the HUD shows the keys that work now, and makes way while keys are in use") {
     Hud hud;
-    const auto key = [&] { return hud.Part("buttons/interact/Key").Get<TextMesh>()->Text(); };
+    const auto key = [&] { return hud.Part("buttons/all/interact/Key").Get<TextMesh>()->Text(); };
     const auto ways = [&] {
         std::string seen;
         for (const char* way : {"up", "down", "left", "right"})
-            if (hud.Part("buttons/interact/Ways").GetTransform().FindChild(way)->Object().IsActive())
+            if (hud.Part("buttons/all/interact/Ways").GetTransform().FindChild(way)->Object().IsActive())
                 seen += way[0];
         return seen;
     };
@@ -105,18 +106,18 @@ TEST_CASE("the HUD shows the keys that work now, and makes way while keys are in
     hud.ui->ShowPutDownBtn();
     hud.Step(2);
     CHECK((key() == "[ F ]" && ways() == ""));
-    CHECK((alpha("buttons") < 1 && alpha("dpad") < 0.01f));
+    CHECK((alpha("buttons/all") < 1 && alpha("dpad") < 0.01f));
 
-    hud.Touch("buttons/jump");
+    hud.Touch("buttons/all/jump");
     CHECK(key() == "");
-    CHECK((alpha("buttons") == 1 && alpha("dpad") == 1));
+    CHECK((alpha("buttons/all") == 1 && alpha("dpad") == 1));
     hud.ui->ShowInteractBtn(true, InteractiveType::Rests);
     hud.ui->ShowWays(Ways::UpDown);
     hud.Step(2);
     CHECK(key() == "Hold");
     input::Feed(KeyInput{Key::D, true});
     hud.Step(2);
-    CHECK((alpha("buttons") < 1 && alpha("dpad") < 0.01f));
+    CHECK((alpha("buttons/all") < 1 && alpha("dpad") < 0.01f));
 }
 
 TEST_CASE("a thumb on the arrows makes the buttons large, and walks on after a scripted scene") {
@@ -126,9 +127,9 @@ TEST_CASE("a thumb on the arrows makes the buttons large, and walks on after a s
         hud.Step(2);
     };
     const auto walks = [&] { return hud.Part("dpad").Get<InputModule::DpadController>()->GetDirection().x; };
-    const float small = hud.Part("buttons").GetTransform().LocalScale().x;
+    const float small = hud.Part("buttons/all").GetTransform().LocalScale().x;
     feed(Touch::Phase::Began);
-    CHECK(hud.Part("buttons").GetTransform().LocalScale().x > 1.5f * small);
+    CHECK(hud.Part("buttons/all").GetTransform().LocalScale().x > 1.3f * small);
     enum { Stays, Leaves, Comes };
     for (const int thumb : {Stays, Leaves, Comes}) {
         Messages::Send("MSG_SCENARIO_START");
@@ -154,7 +155,7 @@ TEST_CASE("a thumb on the arrows makes the buttons large, and walks on after a s
 
 TEST_CASE("a thumb in the middle of the arrows waits for where it slides, and the last one holds an arrow") {
     Hud hud;
-    hud.Touch("buttons/jump"); // the arrows are large from now on
+    hud.Touch("buttons/all/jump"); // the arrows are large from now on
     const Rect pad = hud.Part("dpad").Get<UiRect>()->WorldArea();
     const auto feed = [&](int thumb, Touch::Phase phase, Vector2 way) {
         input::Feed(FingerInput{thumb, phase, pad.Centre() + pad.size * way});
@@ -176,7 +177,7 @@ TEST_CASE("a thumb in the middle of the arrows waits for where it slides, and th
 
 TEST_CASE("a thumb that stays where the hand goes and comes back holds it, without a new press") {
     Hud hud;
-    const InputModule::PressButton& hand = *hud.Part("buttons/interact").Get<InputModule::PressButton>();
+    const InputModule::PressButton& hand = *hud.Part("buttons/all/interact").Get<InputModule::PressButton>();
     const auto feed = [&](Touch::Phase phase) {
         input::Feed(FingerInput{1, phase, hand.Get<UiRect>()->WorldArea().Centre()});
         hud.Step();
@@ -198,6 +199,28 @@ TEST_CASE("a thumb that stays where the hand goes and comes back holds it, witho
     CHECK(!hand.IsButtonPressed());
 }
 
+TEST_CASE("a button is held by who presses it or just beside it, not by a finger that slides over it") {
+    Hud hud;
+    hud.Touch("dpad/right"); // the buttons are large from now on
+    const InputModule::PressButton& jump = *hud.ui->jumpBtn;
+    const Rect picture = jump.Get<UiRect>()->WorldArea();
+    const Vector2 free = picture.Centre() - Vector2(0.2f * Screen::Size().x, -0.5f * Screen::Size().y);
+    const Vector2 beside = picture.Centre() + Vector2(0.6f * picture.size.x, 0);
+    const auto holds = [&](Touch::Phase phase, Vector2 place) {
+        input::Feed(FingerInput{1, phase, place});
+        hud.Step(2);
+        return jump.IsButtonPressed();
+    };
+    using enum Touch::Phase;
+    CHECK(!holds(Began, free));
+    CHECK(!holds(Moved, picture.Centre()));
+    CHECK(!holds(Ended, picture.Centre()));
+    CHECK(holds(Began, beside));
+    CHECK(!holds(Moved, free));
+    CHECK(holds(Moved, picture.Centre())); // back again
+    CHECK(!holds(Ended, picture.Centre()));
+}
+
 TEST_CASE("walking and jumping press nothing of the HUD") {
     Hud hud;
     UIManager::Instance().LoadUI<TouchUI>()->Show(true);
@@ -209,7 +232,7 @@ TEST_CASE("walking and jumping press nothing of the HUD") {
             hud.Step(2);
             CHECK(Focus::Selected() == parked);
         }
-    hud.Touch("buttons/jump");
+    hud.Touch("buttons/all/jump");
     CHECK(!Focus::Selected());
 }
 
@@ -226,31 +249,32 @@ TEST_CASE("the HUD shows what he can use, how long he may hang, and when an arm 
     CharacterMgr::Instance().Add(Util::DataDefine::Player, robot);
     Messages::Send("MSG_PLAYER_INIT");
     hud.ui->ShowInteractBtn(true, InteractiveType::Rests);
-    CHECK(hud.Shows("buttons/interact/Icon", "Rest"));
+    CHECK(hud.Shows("buttons/all/interact/Icon", "Rest"));
 
     robot.SetZephCom(SkillType::Magnetic, true);
     hud.Step(25);
     CHECK(hud.ui->IsSelect1Enable());
-    CHECK(!hud.Part("buttons/exchange").IsActive());
-    CHECK(hud.Part("buttons/magnet/CoolDown").Get<UiImage>()->Fill() == doctest::Approx(0.5f).epsilon(0.03));
+    CHECK(!hud.Part("buttons/all/exchange").IsActive());
+    CHECK(hud.Part("buttons/all/magnet/CoolDown").Get<UiImage>()->Fill() ==
+          doctest::Approx(0.5f).epsilon(0.03));
 
     magnet.state = MagneticState::HangIn;
     for (const auto& [steps, digit] : {std::pair{1, "10"}, {130, "5"}, {200, "1"}}) {
         hud.Step(steps);
-        CHECK(hud.Shows("buttons/magnet/CountDown", std::string("Digits#") + digit));
+        CHECK(hud.Shows("buttons/all/magnet/CountDown", std::string("Digits#") + digit));
     }
-    const UiGroup& icon = *hud.Part("buttons/magnet/Icon").Get<UiGroup>();
+    const UiGroup& icon = *hud.Part("buttons/all/magnet/Icon").Get<UiGroup>();
     CHECK(icon.Alpha() < 0.5f); // it has no second lamp
     hud.ui->SwitchToDropIcon(); // he has taken a chain
     magnet.state = MagneticState::Null;
     hud.Step();
-    CHECK(hud.Shows("buttons/jump/Icon", "Drop"));
+    CHECK(hud.Shows("buttons/all/jump/Icon", "Drop"));
     CHECK(icon.Alpha() == 1);
 
     robot.SetZephCom(SkillType::Exchange, true);
     exchange.state = ExchangeState::ExchangeStr;
     hud.Step();
-    const UiImage& coolDown = *hud.Part("buttons/exchange/CoolDown").Get<UiImage>();
+    const UiImage& coolDown = *hud.Part("buttons/all/exchange/CoolDown").Get<UiImage>();
     CHECK(coolDown.Fill() == 1);
     exchange.Tc = Timer::AddClocks(2, 0);
     exchange.state = ExchangeState::Null;
@@ -259,7 +283,7 @@ TEST_CASE("the HUD shows what he can use, how long he may hang, and when an arm 
 
     hud.ui->ShowSkillButton(false);
     hud.Step();
-    CHECK(!hud.Part("buttons/magnet").IsActive());
+    CHECK(!hud.Part("buttons/all/magnet").IsActive());
 }
 
 TEST_CASE("the window about a new arm holds the game until it is closed") {

@@ -51,9 +51,9 @@ TEST_CASE("logos and notices lead to the title in their time, and Chinese player
         LanguageType language;
         float logos, notices; // s
     };
-    const Case cases[] = {{LanguageType::English, 3.5f, 5.5f},
-                          {LanguageType::ChineseTraditional, 6.5f, 5.5f},
-                          {LanguageType::ChineseSimplified, 6.5f, 8.5f}};
+    const Case cases[] = {{LanguageType::English, 3.5f, 5.25f},
+                          {LanguageType::ChineseTraditional, 6.5f, 5.25f},
+                          {LanguageType::ChineseSimplified, 6.5f, 8.25f}};
     for (const Case& c : cases) {
         CAPTURE(int(c.language));
         Start world(c.language);
