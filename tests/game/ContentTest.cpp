@@ -59,6 +59,8 @@ const std::map<std::string, Exists> kFields = {
     {"GlobalConfig.Id", kText},
     {"Material.Shader", [](const std::string& name) { return bool(Shader::Find(name)); }},
     {"OpenWindow.Window", File("UI/Template/")},
+    {"PadWindow", File("UI/Template/")},
+    {"TouchWindow", File("UI/Template/")},
     {"SoundSource.Event", IsSound},
     {"SoundPart.Event", IsSound},
     {"DocumentID", RowOf("DRDocuments")},

@@ -31,6 +31,8 @@ COMPONENT_FIELDS(CtrlUI) {
     FIELD(anim, "anim");
     FIELD(jbtn, "jbtn");
     FIELD(tbtn, "tbtn");
+    FIELD(jMark, "jMark");
+    FIELD(tMark, "tMark");
     CALL(SwitchDpadScale);
 }
 
@@ -73,8 +75,8 @@ void CtrlUI::UnregisterAllMessages() {
 }
 
 void CtrlUI::ShowLayout() {
-    Joystick->SetActive(GlobalData().IsDpadOn);
-    Arrows->SetActive(!GlobalData().IsDpadOn);
+    for (const Ref<SceneObject>& part : {Joystick, jMark}) part->SetActive(GlobalData().IsDpadOn);
+    for (const Ref<SceneObject>& part : {Arrows, tMark}) part->SetActive(!GlobalData().IsDpadOn);
 }
 
 void CtrlUI::SwitchVj(bool isOn) {

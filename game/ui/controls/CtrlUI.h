@@ -34,6 +34,7 @@ private:
     std::vector<Ref<SceneObject>> magT, swapT;
     Ref<Animator> anim;
     Ref<MyTouchButton> jbtn, tbtn;
+    Ref<SceneObject> jMark, tMark; // of the one that is chosen
 };
 
 } // namespace game

@@ -1,7 +1,7 @@
 #include "game/ui/windows/OpenWindow.h"
 
+#include "engine/input/Input.h"
 #include "engine/type/Fields.h"
-#include "game/frame/GlobalData.h"
 #include "game/ui/windows/UIManager.h"
 
 namespace game {
@@ -9,12 +9,16 @@ namespace game {
 COMPONENT_FIELDS(OpenWindow) {
     FIELD(Window, "Window");
     FIELD(PadWindow, "PadWindow");
+    FIELD(TouchWindow, "TouchWindow");
     CALL(Open);
 }
 
 void OpenWindow::Open() {
-    const bool isForPad = !PadWindow.empty() && Util::GlobalData().ControllerInUse();
-    UIManager::Instance().LoadUI(isForPad ? PadWindow : Window);
+    const InputDevice device = input::LastUsed();
+    const std::string& suited = device == InputDevice::Pad     ? PadWindow
+                                : device == InputDevice::Touch ? TouchWindow
+                                                               : Window;
+    UIManager::Instance().LoadUI(suited.empty() ? Window : suited);
 }
 
 } // namespace game

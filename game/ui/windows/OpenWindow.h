@@ -14,8 +14,8 @@ public:
     void Open();
 
 private:
-    std::string Window;    // its class
-    std::string PadWindow; // in its place while a game pad is in use; may be empty
+    std::string Window;                 // its class
+    std::string PadWindow, TouchWindow; // in its place for who plays with those; may be empty
 };
 
 } // namespace game

@@ -141,7 +141,7 @@ TEST_CASE("keys alone lead to the list of keys, through it, and back") {
     CHECK(KeyOf("Down") == "S");
     world.Tap(Key::Escape);
     CHECK(!UIManager::Instance().GetUI("KeyboardUI"));
-    CHECK(Focus::Selected() == &world.Find("Controls"));
+    CHECK(Focus::Selected()->Name() == "EnterPanel"); // who has looked begins next
 }
 
 TEST_CASE("a mouse that rests over a row leaves the focus to the keys") {
@@ -257,11 +257,18 @@ TEST_CASE("the first touch player chooses the controls once, and enters once") {
     CHECK(pop->beClose());
 }
 
-TEST_CASE("the size of the on-screen pad is kept and shown") {
+TEST_CASE("a finger opens the touch controls at the title, which keep and show what he chooses") {
     Title world;
-    const Ref<CtrlUI> window = UIManager::Instance().LoadUI<CtrlUI>();
-    world.Step(2);
+    const Vector2 button = world.Find("Controls").Get<UiRect>()->WorldArea().Centre();
+    for (const auto phase : {Touch::Phase::Began, Touch::Phase::Ended}) {
+        world.Finger(1, phase, button);
+        world.Step(2);
+    }
+    const Ref<CtrlUI> window = UIManager::Instance().GetUI<CtrlUI>();
+    REQUIRE(window);
+    world.Click(Part("CtrlUI", "tbtn"));
     world.Click(Part("CtrlUI", "Size3"));
+    CHECK((Part("CtrlUI", "tbtn/Mark").ActiveSelf() && !Part("CtrlUI", "jbtn/Mark").ActiveSelf()));
     CHECK(TouchLayout::Scale() == Util::DpadScale::Three);
     const char* mark = GlobalData().IsPad ? "Size3/Tablet" : "Size3/Phone";
     CHECK(Part("CtrlUI", mark).ActiveSelf());

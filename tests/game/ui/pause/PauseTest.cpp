@@ -99,7 +99,7 @@ TEST_CASE("keys alone lead through the windows of the pause menu, and Escape goe
     Paused world;
     world.Tap(Key::Escape);
     world.Step(20);
-    DocumentMgr::Instance().AcquireDoc(120011);
+    DocumentMgr::Instance().AcquireDoc(120051);
     world.Step();
     world.Tap(Key::Escape, 2); // out of the document, into the menu
     world.Step(30);
@@ -134,6 +134,8 @@ TEST_CASE("keys alone lead through the windows of the pause menu, and Escape goe
     world.Step(30);
     world.Tap(Key::RightArrow);
     CHECK(world.Selected() == "12001");
+    world.Tap(Key::RightArrow, 4);
+    world.Tap(Key::Return); // the last kind
     world.Tap(Key::DownArrow);
     visit("DocumentScreen");
     for (int page = 0; page < 2; ++page) {
