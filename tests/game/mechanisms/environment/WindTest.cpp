@@ -336,11 +336,11 @@ TEST_CASE("carrier: one that hides makes its run again after a reset, and goes a
 
 TEST_CASE("wind: it also blows for him who runs into it before the screen is clear after a death") {
     Player player("tryout/wind");
-    player.Find("Gust").GetTransform().SetPosition({1, 0});
+    player.Find("Gust").GetTransform().SetPosition({0.4f, 0});
     player.MayDie();
     player.Robot().Die(DieType::DirArea);
     player.Wait({"he stands again", [&] { return player.IsIn(StateType::Idle); }});
-    player.Walk(kRight, Until(1.5));
+    player.Walk(kRight, Until(0.9f));
     CHECK(Util::GlobalData().ShowingMask);
     AwaitGust(player, kLeft);
 }

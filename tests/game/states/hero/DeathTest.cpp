@@ -63,12 +63,12 @@ TEST_CASE("each kind of death takes its time and ends with a whole robot at the 
                           {Steamed, 0.5f},
                           {Dismember, 0.5f, true},
                           {Ultrasonic, 1, true}};
-    constexpr float kMaskTime = 0.5f;
+    constexpr float kMaskTime = 0.25f;
     Doomed player;
     for (const Kind& kind : kinds) {
         CAPTURE(NameOf(kind.type));
         player.Robot().Die(kind.type);
-        player.Wait(0.3f);
+        player.Wait(0.2f);
         player.Picture(NameOf(kind.type));
         CHECK(bool(SceneObject::FindFirst<Ragdoll>()) == kind.fallsApart);
         if (kind.effect) CHECK(player.Find(kind.effect).IsActive());
@@ -118,7 +118,7 @@ TEST_CASE("burning in the air he drops, and comes back without taking the way fo
     player.Robot().Die(DieType::Burning);
     CHECK(player.Robot().m_Motor2D->Velocity().y == -10);
     player.AwaitRevival();
-    CHECK(std::abs(player.revived - player.died - 3) < 0.07);
+    CHECK(std::abs(player.revived - player.died - 2.75) < 0.07);
     player.MayDie(false);
     player.CheckBackAndWell(2);
 }
