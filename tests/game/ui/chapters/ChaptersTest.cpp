@@ -65,6 +65,16 @@ TEST_CASE("the chapters' window keeps the marker of the current checkpoint in si
     CHECK(isSeen(markers.front()));
 }
 
+TEST_CASE("the chapters keep the focus when they are opened while the title fades in") {
+    Menus world(100201);
+    LevelManager::Instance().QuitLevel(true);
+    REQUIRE(world.Within(60, [&] { return world.Top() == "EnterUI"; }));
+    UIManager::Instance().LoadUI("ChapterUI");
+    REQUIRE(world.Within(10, [] { return !GlobalData().ShowingMask; }));
+    world.Step(50);
+    CHECK(Focus::Selected()->Name() == "2");
+}
+
 TEST_CASE("the title leads to the chapters, and those into the level") {
     Menus world(100201);
     LevelManager::Instance().QuitLevel(true);
