@@ -28,7 +28,7 @@ struct State {
     int samples = 1;
     bool vsync = false;
     std::optional<bool> fullScreen;
-    int height = 0; // of the window when it does not fill the screen
+    int height = 0;                            // of the window when it does not fill the screen
     std::chrono::steady_clock::time_point due; // of the frame that was shown last
 };
 State state;
