@@ -5,6 +5,7 @@
 #include <unistd.h>
 
 #include <algorithm>
+#include <atomic>
 #include <filesystem>
 #include <sstream>
 
@@ -16,7 +17,6 @@ namespace engine {
 namespace {
 
 struct ApplicationState {
-    bool quitting = false;
     int frameRate = 60;
     bool vsync = true;
     bool inBackground = false;
@@ -26,7 +26,8 @@ struct ApplicationState {
     std::string saveFolder;
 };
 ApplicationState state;
-std::string programName = "engine"; // the same in all runs
+std::atomic<bool> isQuitting = false; // other threads ask too
+std::string programName = "engine";   // the same in all runs
 
 std::string MakeFolder(const std::string& path) {
     std::error_code error;
@@ -51,9 +52,12 @@ std::string PlayersFolder() {
 const std::string& Application::Name() { return programName; }
 void Application::SetName(std::string name) { programName = std::move(name); }
 
-void Application::Quit() { state.quitting = true; }
-bool Application::IsQuitting() { return state.quitting; }
-void Application::Reset() { state = {}; }
+void Application::Quit() { isQuitting = true; }
+bool Application::IsQuitting() { return isQuitting; }
+void Application::Reset() {
+    state = {};
+    isQuitting = false;
+}
 
 int Application::FrameRate() { return state.frameRate; }
 void Application::SetFrameRate(int framesPerSecond) { state.frameRate = std::max(framesPerSecond, 0); }

@@ -2,6 +2,7 @@
 
 #include <set>
 
+#include "engine/base/Application.h"
 #include "engine/base/Error.h"
 #include "engine/resource/ResourceFile.h"
 #include "engine/type/Content.h"
@@ -16,6 +17,7 @@ static void ReadNamedBy(const Content& content) {
 
 void ReadAhead(const std::string& path) {
     static std::set<std::string> known;
+    if (Application::IsQuitting()) return; // the run's end waits for the worker
     const std::string whole = path.substr(0, path.find('#'));
     if (!known.insert(whole).second) return;
     try {

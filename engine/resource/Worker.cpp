@@ -1,10 +1,9 @@
 #include "engine/resource/Worker.h"
 
+#include "engine/run/Run.h"
+
 namespace engine {
 
-WorkQueue& Worker::Queue() {
-    static WorkQueue queue;
-    return queue;
-}
+WorkQueue& Worker::Queue() { return OfRun<WorkQueue>(); }
 
 } // namespace engine

@@ -13,7 +13,8 @@ public:
     }
 
 private:
-    static WorkQueue& Queue(); // starts with the first work, ends with the program
+    static WorkQueue&
+    Queue(); // starts with the run's first work, and ends with it: before the screen and all statics
 };
 
 } // namespace engine
