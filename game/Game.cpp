@@ -2,6 +2,7 @@
 
 #include <atomic>
 #include <chrono>
+#include <csignal>
 #include <filesystem>
 #include <fstream>
 #include <thread>
@@ -116,6 +117,7 @@ static bool Run(const GameStart& start) {
 
 bool RunGame(const GameStart& start) {
     Application::SetName("Zephrin");
+    std::signal(SIGXFSZ, SIG_IGN); // a file that grows too large is one that cannot be written
     std::atomic<bool> hadError = false;
     const uint64_t listening = Log::Subscribe([&](const LogEntry& entry) {
         if (entry.kind == LogKind::Error) hadError = true;

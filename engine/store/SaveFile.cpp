@@ -147,6 +147,11 @@ void SaveFile::Finish() {
     HearHowItWent();
 }
 
+bool SaveFile::IsWritten() {
+    HearHowItWent();
+    return !m_IsChanged && !m_Writing.valid();
+}
+
 Saves::Trouble SaveFile::Trouble() {
     HearHowItWent();
     return m_Trouble;

@@ -24,7 +24,8 @@ public:
     // Begins to write what has changed or is gone from the disk: one that stores slowly would stop the game.
     // After a failure the next call tries again, and waits until it knows.
     void Write();
-    void Finish(); // waits for that
+    void Finish();    // waits for that
+    bool IsWritten(); // with its last change
     Saves::Trouble Trouble();
 
 private:

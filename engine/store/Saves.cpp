@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 #include <map>
+#include <vector>
 
 #include "engine/base/Application.h"
 #include "engine/base/Error.h"
@@ -27,13 +28,19 @@ struct State {
     void WriteAll() {
         isCutOff = !KeepClaim();
         if (isCutOff) return;
-        for (auto& [name, file] : files) file.Write();
+        for (SaveFile* file : order) file->Write();
+    }
+    void MoveToEnd(SaveFile& file) {
+        std::erase(order, &file);
+        order.push_back(&file);
     }
 
     bool inMemory = false;
     bool lacksFolder = false;
     bool isCutOff = false; // by another program
     std::map<std::string, SaveFile, std::less<>> files;
+    std::vector<SaveFile*>
+        order; // in which they changed: who is killed in between finds no later change alone
 };
 
 std::string PathOf(std::string_view file) {
@@ -51,12 +58,16 @@ SaveFile& Open(std::string_view file) {
     if (found != files.end()) return found->second;
     if (file.empty() || file.starts_with('.') || file.find_first_of("/\\") != file.npos)
         throw Error("\"" + std::string(file) + "\" is no name for a save file");
-    return files.try_emplace(std::string(file), PathOf(file)).first->second;
+    SaveFile& opened = files.try_emplace(std::string(file), PathOf(file)).first->second;
+    OfRun<State>().MoveToEnd(opened);
+    return opened;
 }
 
 template <class Edit>
 void ChangeFile(std::string_view file, const Edit& edit) {
-    edit(Open(file));
+    SaveFile& open = Open(file);
+    if (open.IsWritten()) OfRun<State>().MoveToEnd(open);
+    edit(open);
     OfRun<State>().WriteAll();
 }
 
@@ -92,6 +103,7 @@ void Saves::AwaitDisk() { OfRun<State>().Finish(); }
 
 void Saves::StayInMemory() {
     OfRun<State>().inMemory = true;
+    OfRun<State>().order.clear();
     OfRun<State>().files.clear();
 }
 

@@ -60,16 +60,17 @@ TEST_CASE("a run without a window works from any folder, writes its pictures, an
     namespace fs = std::filesystem;
     const fs::path program = fs::read_symlink("/proc/self/exe").replace_filename("zephrin");
     const fs::path folder = fs::temp_directory_path() / ("pictures" + std::to_string(getpid()));
-    const std::string command = "cd / && '" + program.string() +
-                                "' tryout/first --size 64x48 --frames 2,4 --picture '" + folder.string() +
-                                "/a.png'";
-    const auto run = [&] {
-        const int status = std::system(command.c_str());
+    const auto run = [&](const std::string& before, const std::string& options) {
+        const int status = std::system(
+            (before + " && ASAN_OPTIONS=detect_leaks=0 '" + program.string() + "' --size 64x48 " + options)
+                .c_str());
         return WEXITSTATUS(status);
     };
-    CHECK(run() == 1);
+    const std::string pictures = "tryout/first --frames 2,4 --picture '" + folder.string() + "/a.png'";
+    CHECK(run("cd /", pictures) == 1);
     fs::create_directory(folder);
-    CHECK(run() == 0);
+    CHECK(run("cd /", pictures) == 0);
+    CHECK(run("ulimit -f 0", "--frames 4 --saves '" + folder.string() + "'") == 1); // not killed
     CHECK(fs::exists(folder / "a-2.png"));
     CHECK(fs::exists(folder / "a-4.png"));
     fs::remove_all(folder);

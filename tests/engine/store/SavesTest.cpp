@@ -2,6 +2,7 @@
 #include <fcntl.h>
 #include <stdlib.h>
 #include <sys/file.h>
+#include <sys/inotify.h>
 #include <sys/resource.h>
 #include <sys/wait.h>
 #include <unistd.h>
@@ -220,6 +221,28 @@ TEST_CASE("a write that failed is tried again with the next one, and at the run'
         EndRun();
         CHECK(Saves::Get("A.sav", "step", 0) == 4);
     }
+}
+
+TEST_CASE("after a failure the files are written in the order in which they changed") {
+    Folder folder;
+    const std::string path = Application::SaveFolder();
+    for (const char* file : {"A.sav.new/in", "B.sav.new/in"})
+        std::filesystem::create_directories(path + file);
+    for (const char* file : {"B.sav", "A.sav", "B.sav"}) Saves::Set(file, "step", 1);
+    Saves::AwaitDisk();
+    for (const char* file : {"A.sav.new", "B.sav.new"}) std::filesystem::remove_all(path + file);
+    const int watch = inotify_init1(IN_NONBLOCK);
+    inotify_add_watch(watch, path.c_str(), IN_MOVED_TO);
+    Saves::Set("C.sav", "step", 1);
+    Saves::AwaitDisk();
+    std::string order;
+    alignas(inotify_event) char events[4096];
+    const ssize_t size = read(watch, events, sizeof events);
+    for (ssize_t at = 0; at < size;
+         at += ssize_t(sizeof(inotify_event)) + reinterpret_cast<inotify_event*>(events + at)->len)
+        order += reinterpret_cast<inotify_event*>(events + at)->name[0];
+    close(watch);
+    CHECK(order == "BAC");
 }
 
 TEST_CASE("what cannot be saved is refused and changes nothing") {
