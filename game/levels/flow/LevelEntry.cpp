@@ -81,6 +81,8 @@ static int KnownCheckPoint(int id) {
     if (id == 0) return DataDefine::FirstCkpID;
     if (IsKnown(id)) return id;
     TellOfUnknownCheckPoint(id);
+    const int furthest = SaveMgr::Instance().GetMaxCkpId();
+    if (furthest > 0) id = std::min(id, furthest); // it opens no chapter that he has not reached
     for (const int known : AllCheckPoints())
         if (known / 10 == id / 10) return known;
     return std::max(SavePointBeforeRoom(id / 10), DataDefine::FirstCkpID);

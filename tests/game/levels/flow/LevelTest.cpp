@@ -90,6 +90,7 @@ TEST_CASE("a level starts where the save allows, and tells when that is not wher
         int start;
         int hint = 0;
         std::vector<const char*> log = {};
+        int furthest = 0; // as if the file that tells it had been damaged
     };
     constexpr int kUnknown = DataDefine::Hint_UnknownCheckPoint, kBroken = DataDefine::Hint_BrokenRoom;
     const Case cases[] = {
@@ -102,6 +103,7 @@ TEST_CASE("a level starts where the save allows, and tells when that is not wher
         {100202, 400504, true, 100202, kUnknown, {"no checkpoint 400504"}},
         {100207, 0, false, 100201, kUnknown, {"no checkpoint 100207"}},
         {100209, 0, false, 100201, kUnknown, {"no checkpoint 100209"}}, // the table has it, the room doesn't
+        {999999, 0, false, 100201, kUnknown, {"no checkpoint 999999"}, 100201},
         {-5, 0, false, 100101, kUnknown, {"no checkpoint -5"}},
         {100501, 0, false, 100501, kBroken, {"Missing_b"}},
         {100401, 0, false, 100201, kUnknown, {"lacks its template", "cannot start in room", "100209"}},
@@ -113,7 +115,10 @@ TEST_CASE("a level starts where the save allows, and tells when that is not wher
         CAPTURE(one.saved);
         hint.SetData(DataDefine::Hint_ScreenShot);
         for (const char* part : one.log) player.ExpectInLog(part);
-        Saves::DeleteFile(DataDefine::SavePath_MaxProgress); // as if it had been damaged
+        Saves::DeleteFile(DataDefine::SavePath_MaxProgress);
+        if (one.furthest)
+            SaveMgr::Instance().SaveData(SaveKey::CheckPointMax, one.furthest,
+                                         DataDefine::SavePath_MaxProgress);
         Restart(one.saved, one.temporary, one.isContinue);
         AwaitLevel(player);
         CHECK(player.CheckPoint() == one.start);
