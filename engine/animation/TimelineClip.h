@@ -19,6 +19,7 @@ public:
     virtual void OnClipStart() {}    // once per entering, also when play starts inside the clip
     virtual void OnClipPause() {}    // left or paused
     virtual void OnFrame() {}        // each frame inside the clip
+    virtual void OnMuted() {}        // the track has lost its target, also outside the clip
 
     virtual float Length() const { return m_Length; } // s
 

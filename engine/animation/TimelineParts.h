@@ -28,6 +28,7 @@ public:
     void OnClipStart() override { OnFrame(); }
     void OnFrame() override; // a target that is given back gets the sound again
     void OnClipPause() override;
+    void OnMuted() override { sound::Stop(m_Playing); }
 
 private:
     std::string m_Event;

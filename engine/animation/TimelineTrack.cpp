@@ -91,7 +91,8 @@ void TimelineTrack::Enter(const Component& timeline, TimelineClip& part, const S
     const double end = double(part.m_At) + part.Length();
     const bool isInside = way.to >= part.m_At - kSlack && way.to < end - kSlack;
     const bool isPassed = way.Covers(part.m_At);
-    part.m_Target = Target();
+    const bool isMuted = std::exchange(part.m_Target, Target()) && !part.m_Target;
+    if (isMuted) Call(timeline, part, "OnMuted", &TimelineClip::OnMuted);
     if (isInside || isPassed) part.m_Running = true;
     if ((isInside || isPassed) && !std::exchange(part.m_Inside, true))
         Call(timeline, part, "OnClipStart", &TimelineClip::OnClipStart);

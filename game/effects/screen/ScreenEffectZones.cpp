@@ -121,12 +121,14 @@ protected:
     void OnTriggerEnter(Collider& other) override {
         const Ref<SceneObject> camera = GameCameraManager::Instance().MainCam();
         if (!camera || other.Object().Tag() != "Player") return;
-        camera->GetTransform().Child(0).Get<Volume>()->SetProfile(Profile ? &VolumeProfile::Copy(*Profile)
-                                                                          : nullptr);
+        const Ref<Volume> volume = camera->GetTransform().Child(0).Get<Volume>();
+        if (m_Copy && volume->Profile() == m_Copy) return; // a room's filter may lie in it by now
+        m_Copy = Profile ? Ref(VolumeProfile::Copy(*Profile)) : nullptr;
+        volume->SetProfile(m_Copy);
     }
 
 private:
-    Ref<VolumeProfile> Profile;
+    Ref<VolumeProfile> Profile, m_Copy;
 };
 COMPONENT_FIELDS(SetGlobalPostProcessingProfile) { FIELD(Profile, "Profile"); }
 

@@ -3,6 +3,7 @@
 #include "engine/animation/Clip.h"
 #include "engine/loop/Frame.h"
 #include "engine/object/Transform.h"
+#include "engine/sound/Player.h"
 #include "tests/Heard.h"
 #include "tests/engine/script/FromText.h"
 
@@ -118,6 +119,19 @@ TEST_CASE("a track without target drives nothing, until it gets it back") {
     track.SetTarget(track.Bound());
     CHECK(world.Run(0.02) == doctest::Approx(5));
     CHECK(Taken() == "begin ");
+}
+
+TEST_CASE("a muted track ends a sound that plays to its own end") {
+    for (const bool isMuted : {false, true}) {
+        TimelineWorld world(R"(, { "Name": "steps", "Kind": "Sound", "Target": "Arm", "Clips": [
+            { "At": 0.1, "Event": "Test_loop" } ] })");
+        world.timeline->Play();
+        world.Run(0.3);
+        if (isMuted) world.timeline->Tracks()[1].SetTarget({});
+        world.Run(0.1);
+        CHECK(sound::Player::Current().IsPlaying("Test_loop") != isMuted);
+        Taken();
+    }
 }
 
 TEST_CASE("own clips are told once when they are entered and left") {

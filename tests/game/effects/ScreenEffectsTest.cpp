@@ -103,6 +103,19 @@ TEST_CASE("screen effects: zones and scripts fade them in, on from where they ar
     player.Wait({"it is gone", [] { return !Overlay(); }}, 2);
 }
 
+TEST_CASE("screen effects: who comes back into a zone keeps the room's filter that came meanwhile") {
+    Player player("tryout/screen");
+    const Ref<Volume> volume = GameCameraManager::Instance().MainCam()->GetTransform().Child(0).Get<Volume>();
+    player.WalkTo("FX_DigitalMatrixDistortion");
+    const Ref<VolumeProfile> shown = volume->Profile();
+    CHECK(shown->Find<FX_DigitalMatrixDistortion>());
+    player.WalkTo(-0.5);
+    player.WalkTo("FX_DigitalMatrixDistortion");
+    CHECK(volume->Profile() == shown);
+    player.WalkTo("FX_DrunkEffect");
+    CHECK(volume->Profile() != shown);
+}
+
 TEST_CASE("screen effects: low quality shows water, but no glitch") {
     Player player("tryout/screen");
     Util::GlobalData().CurQuality = GraphicQuality::Low;
