@@ -1,5 +1,6 @@
 #include "game/frame/areas/SimpleTriggerBase.h"
 
+#include "engine/base/Application.h"
 #include "engine/physics/Collider.h"
 #include "engine/type/Fields.h"
 #include "game/frame/LayerMgr.h"
@@ -26,7 +27,7 @@ void SimpleTriggerBase::OnTriggerEnter(Collider& other) {
 }
 
 void SimpleTriggerBase::OnTriggerExit(Collider& other) {
-    if (Counts(other)) ExitTriggerAct(other);
+    if (Counts(other) && !Application::IsQuitting()) ExitTriggerAct(other); // then there is no level any more
 }
 
 } // namespace game

@@ -51,7 +51,7 @@ void ComplexRoomTriggerZone::EnterAct() {
     SwitchDirectZones(true);
     ChangeAmbient(EnterAmbient);
     if (ChangeWindow) SwitchCameraWindow(EnterWindowOn);
-    if (CrossChapter) Messages::Send("MSG_CROSS_CHAPTER_SET", EnterChapterIndex);
+    if (CrossChapter) FadeToChapter(EnterChapterIndex);
     BlendToRoomFilter();
     BlendToRoomLight();
 }
@@ -75,8 +75,13 @@ void ComplexRoomTriggerZone::LeftExitAct() {
     LeaveTo(LeftExitFilter, LeftExitLightId, LeftExitAmbient, LeftExitWindowOn);
     // The way back: the next chapter's light must not go on blending in.
     if (ChangeLight) BaseLightController::Instance().SetLights(int(LeftExitLightId), LightTime);
-    if (CrossChapter && LeftChapterIndex != EnterChapterIndex)
-        Messages::Send("MSG_CROSS_CHAPTER_SET", LeftChapterIndex);
+    if (CrossChapter && LeftChapterIndex != EnterChapterIndex) FadeToChapter(LeftChapterIndex);
+}
+
+// Only who comes back from a death meets the new sky at once.
+void ComplexRoomTriggerZone::FadeToChapter(int chapter) const {
+    Messages::Send("MSG_CROSS_CHAPTER", LightTime, chapter);
+    Messages::Send("MSG_CROSS_CHAPTER_SET", chapter);
 }
 
 void ComplexRoomTriggerZone::RightExitAct() {

@@ -23,6 +23,7 @@ private:
     void LeaveTo(Util::GlobalFilter filter, Util::ChapLight light, Util::AmbientType ambient,
                  bool isWindowOn);
     void ComeBackAt(int checkPoint);
+    void FadeToChapter(int chapter) const;
     void SendInRoomMsg(bool enter) const;
     void FadeCover(bool isEnter);
     void EveryUpdate(float timer);
