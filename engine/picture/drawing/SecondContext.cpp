@@ -44,6 +44,7 @@ TextureId MakeTextureAside(int width, int height) {
     glBindTexture(GL_TEXTURE_2D, 0); // or this context would keep it alive
     glFinish();
     SDL_GL_MakeCurrent(second.window, nullptr);
+    SDL_TLSCleanup(); // of the worker, which SDL does not know: nobody else would free it
     return texture;
 }
 
