@@ -13,6 +13,7 @@
 #include "game/characters/senses/Detection.h"
 #include "game/characters/states/StateManager.h"
 #include "game/foundation/debugging/debug.h"
+#include "game/foundation/time/SlowMotion.h"
 #include "game/frame/GameSystemManager.h"
 #include "game/skills/SkillManager.h"
 
@@ -80,8 +81,7 @@ void CharacterController::OnDestroyed() {
 // Steps
 
 float CharacterController::StepTime() const {
-    return updateType == UpdateType::FixedUpdate ? Clock::StepTime() * Clock::TimeScale()
-                                                 : Clock::FrameTime();
+    return updateType == UpdateType::FixedUpdate ? SlowedStepTime() : Clock::FrameTime();
 }
 
 void CharacterController::Tick(UpdateType moment) {

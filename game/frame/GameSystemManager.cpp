@@ -253,7 +253,10 @@ void GameSystemManager::PauseGame(bool isPause, bool /*blurInteract*/, bool touc
     isPause ? audio.PauseMusicAndSFX() : audio.ResumeMusicAndSFX();
     UIManager::Instance().ShowGameUI(!isPause);
     if (touchUIInteract) UIManager::Instance().ShowTouchUI(!isPause);
+    if (isPause) GameLogicFuncs::SetJoyStickVibration(0);
     isPause ? HoldPlayer() : ReleasePlayer();
+    Statistics::StatisticsManager& statistics = Statistics::StatisticsManager::Instance();
+    isPause ? void(statistics.UpdatePlayTime()) : statistics.StartRecordGameTime();
     IsPause = isPause;
 }
 
@@ -273,8 +276,6 @@ void GameSystemManager::HoldPlayer() {
                                                      UnlockInput();
                                                  }});
     }
-    GameLogicFuncs::SetJoyStickVibration(0);
-    Statistics::StatisticsManager::Instance().UpdatePlayTime();
 }
 
 static bool IsRobotInTheAir() {
@@ -288,7 +289,6 @@ void GameSystemManager::ReleasePlayer() {
         Timer::Instance().Remove(std::exchange(tp, nullptr));
         UnlockInput();
     }
-    Statistics::StatisticsManager::Instance().StartRecordGameTime();
 }
 
 } // namespace game

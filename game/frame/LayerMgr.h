@@ -27,14 +27,15 @@ struct LayerMgr {
     static LayerMask PipeMask();
     static LayerMask DetectMask();
     static LayerMask DefaultMask();
-    static LayerMask GroundMask();
-    static LayerMask Ground2Mask();
-    static LayerMask Ground3Mask();
-    static LayerMask Ground4Mask();
-    static LayerMask Ground5Mask();
-    static LayerMask InterMask();
-    static LayerMask Inter2Mask();
-    static LayerMask AIGroundMask();
+
+    static LayerMask GroundMask();   // Walks, SceneObject
+    static LayerMask Ground2Mask();  // and Box
+    static LayerMask Ground3Mask();  // and Interaction
+    static LayerMask Ground4Mask();  // Walks alone
+    static LayerMask Ground5Mask();  // Platform
+    static LayerMask InterMask();    // Interaction, SceneObject, Box
+    static LayerMask Inter2Mask();   // Vehicles, Box
+    static LayerMask AIGroundMask(); // Walks, SceneObject, Building, AiWalk
 };
 
 } // namespace game

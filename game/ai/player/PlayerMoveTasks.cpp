@@ -8,6 +8,7 @@
 #include "game/characters/motor/CharacterMotor2D.h"
 #include "game/characters/states/StateManager.h"
 #include "game/characters/states/StateType.h"
+#include "game/foundation/time/SlowMotion.h"
 #include "game/frame/DataDefine.h"
 
 namespace game {
@@ -84,7 +85,7 @@ class PlayerMoveAction final : public PlayerTask {
         AtEnd({Brain(), [&brain = Brain()] { brain.SetDirAction(false, false); }});
     }
     void OnStep() override {
-        m_Time += Clock::StepTime() * Clock::TimeScale();
+        m_Time += SlowedStepTime();
         const bool holds = m_Time < moveTime;
         Brain().SetDirAction(holds && isRight, holds && !isRight);
     }

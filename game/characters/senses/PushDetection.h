@@ -44,7 +44,7 @@ public:
     bool PullRm() const { return mylefe() && ItemRight(); }
     bool PullLm() const { return myright() && item() && !ItemRight(); }
 
-    // Both together.
+    // Both together. isPush() and isPull() are true while he stands at the object and does not push or pull.
     bool isPush() { return SuitablePos() && !myright() && !mylefe(); }
     bool isPull() { return isPush() && !mypull(); }
     bool PlanPull() { return isPush() && mypull(); } // he stands at it, ready to pull

@@ -106,8 +106,8 @@ std::string toString(const std::exception& e);                       // for read
 // Between the first k and the next j; an error text when there is none.
 std::string GetMiddleText(std::string_view t, std::string_view k, std::string_view j);
 std::string RemoveBracket(std::string_view _str); // what stands before the first bracket, without blanks
-std::string RemoveCloneString(
-    std::string_view name); // "Box(Clone)" and "Box (1)" are "Box"; UtilFunc: "Box (1)" stays
+// "Box(Clone)" and "Box (1)" are "Box". UtilFunc has one that leaves "Box (1)" as it is.
+std::string RemoveCloneString(std::string_view name);
 std::vector<std::string> toGetPinying(std::string_view s); // its Chinese characters, one by one
 // From the first index up to the last, which is left out; or between two marks.
 std::vector<std::string> toCopy(const std::vector<std::string>& s, int str, int end);

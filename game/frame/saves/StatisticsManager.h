@@ -5,7 +5,7 @@
 namespace game::Statistics {
 
 // Counts the player's deaths and the play time, which are kept in "InGame.sav". The time of a pause does not
-// count.
+// count. That time is in half minutes, too coarse to show; Clock::GameTime() is exact, for the present run.
 class StatisticsManager : public Singleton<StatisticsManager> {
 public:
     void StartGameStatistics() { StartRecordGameTime(); } // a level begins to load

@@ -72,13 +72,13 @@ Routine LevelManager::StartUnload(Callback<void()> callback) {
     callback();
 }
 
-// All that a level has beside its rooms and its camera.
 // That he sits in the car is saved, but every level begins on foot.
 static void LeaveCar() {
     const Ref<CharacterController> robot = Robot();
     if (robot && robot->IsEnvironment(Environment::Car)) robot->SetEnvironment(Environment::Car, false);
 }
 
+// All that a level has beside its rooms and its camera.
 void LevelManager::TearDown() {
     GlobalData().IsInScenario = false;
     FlashbackMgr::Instance().Abort();

@@ -5,9 +5,9 @@
 #include "engine/camera/CameraRig.h"
 #include "engine/physics/BoxCollider.h"
 #include "engine/physics/RigidBody.h"
-#include "engine/run/Clock.h"
 #include "engine/type/Fields.h"
 #include "game/foundation/maths/MathTool.h"
+#include "game/foundation/time/SlowMotion.h"
 #include "game/foundation/time/Timer.h"
 #include "game/frame/audio/AudioTool.h"
 
@@ -56,7 +56,7 @@ void RoboticArm::StartMotor() {
 void RoboticArm::OnStep() {
     if (!started) return;
     const Vector3 goal = movePoints[toPointIndex];
-    const float way = moveSpeed * Clock::StepTime() * Clock::TimeScale();
+    const float way = moveSpeed * SlowedStepTime();
     GetTransform().SetLocalPosition(Util::MathTool::toLine(GetTransform().LocalPosition(), goal, way));
     if (GetTransform().LocalPosition() == goal) Arrive();
 }

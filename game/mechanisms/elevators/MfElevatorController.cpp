@@ -170,8 +170,8 @@ void MultilayerInteractiveEventTrigger::StartRide() {
     m_Camera.FixOn(CamPos, CamOffsetY);
 }
 
-void MultilayerInteractiveEventTrigger::UpdateFunc(float dt) {
-    if (!_isMoving || !elevatorRoot || dt == 0) return;
+void MultilayerInteractiveEventTrigger::Drive(float dt) {
+    if (!_isMoving || !elevatorRoot) return;
     if (Car().Approach(movePoints[toPointIndex], movementSpeed * dt)) Arrive();
 }
 

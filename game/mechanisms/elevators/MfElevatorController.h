@@ -13,11 +13,9 @@ namespace game {
 
 // A console that moves a car of its own: while the robot holds it, up and down send the car one stop on.
 // Without a car it only announces those steps.
-class MultilayerInteractiveEventTrigger : public Console, public IRestoreBase {
+class MultilayerInteractiveEventTrigger : public Motorised<Console>, public IRestoreBase {
     COMPONENT(MultilayerInteractiveEventTrigger, Console)
 public:
-    static constexpr int FrameOrder = Carriage::kMotorOrder;
-
     int curPointIndex = 0; // the stop that it reached last
     int toPointIndex = 0;
     Listeners<> StateChangeEvent; // after each step that it takes on, and each arrival
@@ -40,8 +38,6 @@ public:
     void CheckFields(ContentReader& reader) const;
 
 protected:
-    void OnStep() override { UpdateFunc(MotorTime()); }
-    void OnFrame() override { UpdateFunc(MotorTime()); }
     void OnDestroyed() override;
 
     void TakeHold() override;
@@ -69,7 +65,7 @@ protected:
     bool _isMoving = false;
 
 private:
-    void UpdateFunc(float dt);
+    void Drive(float dt) final;
     void Arrive();
     void KeepOnSpot();
     void PlayRideSound(bool isRiding);

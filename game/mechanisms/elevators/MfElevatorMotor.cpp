@@ -40,8 +40,8 @@ void MfElevatorMotor::AutoMoveDir() {
     _moveToPoint = Clamped(curPointIndex + (curPointIndex < toPointIndex ? 1 : -1));
 }
 
-void MfElevatorMotor::Travel(float dt) {
-    if (!_isMoving || dt == 0) return;
+void MfElevatorMotor::Drive(float dt) {
+    if (!_isMoving) return;
     const Carriage car = Car();
     const Vector3 stop = movePoints[_moveToPoint];
     const Vector3 heading = (stop - car.Place()).Normalised();

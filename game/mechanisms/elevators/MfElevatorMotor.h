@@ -6,11 +6,9 @@
 namespace game {
 
 // Moves an elevator's car from stop to stop. Numbers of stops that it hasn't got mean the nearest one.
-class MfElevatorMotor final : public Component {
+class MfElevatorMotor final : public Motorised<Component> {
     COMPONENT(MfElevatorMotor, Component)
 public:
-    static constexpr int FrameOrder = Carriage::kMotorOrder;
-
     Listeners<> startMoveAction, stopMoveAction;
     Listeners<int> arrivedAction; // at each stop of a ride
     int curPointIndex = 0;        // the stop that it reached last
@@ -24,12 +22,8 @@ public:
 
     void CheckFields(ContentReader& reader) const;
 
-protected:
-    void OnStep() override { Travel(MotorTime()); }
-    void OnFrame() override { Travel(MotorTime()); }
-
 private:
-    void Travel(float dt);
+    void Drive(float dt) override;
     void EndRide();
     void AutoMoveDir();
     int Clamped(int stop) const { return std::clamp(stop, 0, StopCount() - 1); }

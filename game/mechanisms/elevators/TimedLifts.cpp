@@ -81,8 +81,8 @@ void ElevatorController::GoBack() {
     m_Hold.Start(kTurnBackHold, {*this, [] {}});
 }
 
-void ElevatorController::Ride(float dt) {
-    if (!isMoving || dt == 0 || m_Hold.IsPending()) return;
+void ElevatorController::Drive(float dt) {
+    if (!isMoving || m_Hold.IsPending()) return;
     if (RunClock(dt)) curPointIndex = toPointIndex;
     Carriage(elevator, useLocalPos).TravelTo(PlaceAt(_p));
 }
@@ -135,8 +135,8 @@ void AutoElevatorController::OnPress() {
     isMoving = true;
 }
 
-void AutoElevatorController::Ride(float dt) {
-    if (!isMoving || dt == 0) return;
+void AutoElevatorController::Drive(float dt) {
+    if (!isMoving) return;
     if (RunClock(dt)) _takeTime = 0;
     Carriage(elevatorRoot, true).TravelTo(PlaceAt(moveCurve.At(_p)));
 }
@@ -162,8 +162,8 @@ void PressureElevatorController::DoActive(bool isActive) {
     isMoving = true;
 }
 
-void PressureElevatorController::Ride(float dt) {
-    if (!isMoving || dt == 0) return;
+void PressureElevatorController::Drive(float dt) {
+    if (!isMoving) return;
     if (RunClock(_isActive ? dt : -dt)) _takeTime = 0;
     Carriage(elevatorRoot, true).TravelTo(PlaceAt(moveCurve.At(_p)));
 }

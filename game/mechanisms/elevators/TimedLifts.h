@@ -11,8 +11,6 @@ namespace game {
 // The way and the clock that all of them have.
 class TimedRide {
 public:
-    static constexpr int kOrder = Carriage::kMotorOrder;
-
     int curPointIndex = 0, toPointIndex = 1; // the ends of the ride
     bool isMoving = false;
 
@@ -44,11 +42,9 @@ private:
 };
 
 // Each press takes it to its next point, and from the last to the first.
-class ElevatorController final : public RideButton, public TimedRide {
+class ElevatorController final : public Motorised<RideButton>, public TimedRide {
     COMPONENT(ElevatorController, RideButton)
 public:
-    static constexpr int FrameOrder = kOrder;
-
     ElevatorController() { toPointIndex = 0; }
 
     void MoveToOpoint(int pointIndex);
@@ -58,13 +54,9 @@ public:
     bool CanInteract(const Ref<Interact>&, const CharacterActionInfo& actionInfo) override;
     InteractiveType GetInteractiveType() override { return InteractiveType::Rests; }
 
-protected:
-    void OnStep() override { Ride(MotorTime()); }
-    void OnFrame() override { Ride(MotorTime()); }
-
 private:
     void OnPress() override;
-    void Ride(float dt);
+    void Drive(float dt) override;
 
     Ref<SceneObject> elevatorRoot; // without one a press moves nothing
     Ref<SceneObject> elevator;     // what moves
@@ -102,43 +94,33 @@ private:
 };
 
 // Each press plays the same ride from its beginning; a curve that ends at 0 brings it back.
-class AutoElevatorController final : public RideButton, public TimedRide {
+class AutoElevatorController final : public Motorised<RideButton>, public TimedRide {
     COMPONENT(AutoElevatorController, RideButton)
 public:
-    static constexpr int FrameOrder = kOrder;
-
     float GetProgressPercent() const { return _takeTime / moveDuration; }
 
     using RideButton::CanInteract;
     bool CanInteract(const Ref<Interact>&, const CharacterActionInfo& actionInfo) override;
 
-protected:
-    void OnStep() override { Ride(MotorTime()); }
-    void OnFrame() override { Ride(MotorTime()); }
-
 private:
     void OnPress() override;
-    void Ride(float dt);
+    void Drive(float dt) override;
 
     Curve moveCurve = Curve::Line(0, 0, 1, 1);
     Ref<SceneObject> elevatorRoot;
 };
 
 // Goes forward while "MSG_SWITCH" is on, and backward while it is off.
-class PressureElevatorController final : public Component, public TimedRide {
+class PressureElevatorController final : public Motorised<Component>, public TimedRide {
     COMPONENT(PressureElevatorController, Component)
 public:
-    static constexpr int FrameOrder = kOrder;
-
     void DoActive(bool isActive);
 
 protected:
     void OnStart() override;
-    void OnStep() override { Ride(MotorTime()); }
-    void OnFrame() override { Ride(MotorTime()); }
 
 private:
-    void Ride(float dt);
+    void Drive(float dt) override;
 
     Curve moveCurve = Curve::Line(0, 0, 1, 1);
     Ref<SceneObject> elevatorRoot;

@@ -3,7 +3,6 @@
 #include "engine/base/Random.h"
 #include "engine/message/Messages.h"
 #include "engine/resource/Template.h"
-#include "engine/run/Clock.h"
 #include "engine/type/Fields.h"
 #include "game/characters/AbilityManager.h"
 #include "game/characters/hero/Robot.h"
@@ -11,6 +10,7 @@
 #include "game/characters/states/StateManager.h"
 #include "game/characters/states/StateType.h"
 #include "game/foundation/maths/MathTool.h"
+#include "game/foundation/time/SlowMotion.h"
 #include "game/frame/GlobalData.h"
 #include "game/frame/LayerMgr.h"
 #include "game/frame/audio/AudioTool.h"
@@ -174,7 +174,7 @@ void WindArea::Blow() {
 void WindArea::OnStep() {
     ReleaseWhoGotOff();
     if (!_windStarted) return;
-    _windTime += Clock::StepTime() * Clock::TimeScale();
+    _windTime += SlowedStepTime();
     const float progress = duration > 0 ? _windTime / duration : 1;
     const auto strength = [&](const Curve& curve) {
         return Util::MathTool::toRemoveAccuracy(curve.At(progress), kCalm);

@@ -3,8 +3,8 @@
 #include "engine/animation/Animator.h"
 #include "engine/picture/scenery/FogSprite.h"
 #include "engine/picture/scenery/ParticleSystem.h"
-#include "engine/run/Clock.h"
 #include "engine/type/Fields.h"
+#include "game/foundation/time/SlowMotion.h"
 
 namespace game {
 
@@ -48,7 +48,7 @@ void WindVfx::TurnFog(int windDir) const {
 
 void WindVfx::OnStep() {
     if (!m_startMove && !m_forceStop) return;
-    const float dt = Clock::StepTime() * Clock::TimeScale();
+    const float dt = SlowedStepTime();
     m_curTime += dt;
     if (m_startMove && m_curTime <= StartTime) Move->Translate(Vector3::Right * (m_startSpeed * dt));
     const float sweptOutFor = m_curTime - StartTime - m_stayTime;

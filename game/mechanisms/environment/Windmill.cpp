@@ -3,6 +3,7 @@
 #include "engine/run/Clock.h"
 #include "engine/type/Fields.h"
 #include "game/foundation/callbacks/SendEvent.h"
+#include "game/foundation/time/SlowMotion.h"
 #include "game/mechanisms/platforms/FragilePlatforms.h"
 
 namespace game {
@@ -31,7 +32,7 @@ void Windmill::OnAddSpeed(float windSpeed) {
 void Windmill::OnStep() {
     const float speed = Speed + (m_BoostTimeLeft > 0 ? m_Boost : 0);
     m_BoostTimeLeft = std::max(m_BoostTimeLeft - Clock::StepTime(), 0.0f);
-    if (Activate) Axis->Rotate(Vector3::Forward * (speed * Clock::StepTime() * Clock::TimeScale()));
+    if (Activate) Axis->Rotate(Vector3::Forward * (speed * SlowedStepTime()));
 }
 
 void Windmill::ResetState() {

@@ -2,6 +2,7 @@
 
 #include "engine/run/Clock.h"
 #include "engine/type/Fields.h"
+#include "game/foundation/time/SlowMotion.h"
 #include "game/frame/GlobalData.h"
 #include "game/mechanisms/platforms/MovingPlatformArea.h"
 
@@ -30,7 +31,7 @@ bool Carriage::Approach(Vector3 stop, float step) const {
 
 float MotorTime() {
     if (Clock::IsInStep() != Util::GlobalData().UseFixedUpdate) return 0;
-    return Clock::IsInStep() ? Clock::StepTime() * Clock::TimeScale() : Clock::FrameTime();
+    return Clock::IsInStep() ? SlowedStepTime() : Clock::FrameTime();
 }
 
 COMPONENT_FIELDS(StepSmoothing) {}

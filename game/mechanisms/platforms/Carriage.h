@@ -28,6 +28,23 @@ private:
 // What a motor moves by in this hook: 0 in the one of OnStep and OnFrame that is not its turn.
 float MotorTime();
 
+// A motor, on top of whatever else it is.
+template <class Base>
+class Motorised : public Base {
+public:
+    static constexpr int FrameOrder = Carriage::kMotorOrder;
+
+protected:
+    void OnStep() override { Run(); }
+    void OnFrame() override { Run(); }
+    virtual void Drive(float dt) = 0;
+
+private:
+    void Run() {
+        if (const float dt = MotorTime(); dt > 0) Drive(dt);
+    }
+};
+
 // On the child that holds the pictures of something that moves in steps. Between two steps it shows them on
 // their way, as the robot is shown.
 class StepSmoothing final : public Component {

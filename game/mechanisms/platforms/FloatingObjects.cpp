@@ -8,6 +8,7 @@
 #include "game/characters/hero/Robot.h"
 #include "game/characters/motor/CharacterMotor2D.h"
 #include "game/foundation/objects/ObjectTool.h"
+#include "game/foundation/time/SlowMotion.h"
 #include "game/frame/areas/SimpleTriggerBase.h"
 #include "game/interactives/areas/EffectArea.h"
 #include "game/mechanisms/environment/Knockback.h"
@@ -123,8 +124,7 @@ void FlyingObject::OnStep() {
     if (!_isActive) return;
     const Vector3 place = GetTransform().Position(), target = moveToPos->Position();
     if (_hasActiveObj || Distance(place, target) <= kArrival) return ActiveObject();
-    GetTransform().SetPosition(
-        MoveTowards(place, target, moveSpeed * Clock::StepTime() * Clock::TimeScale()));
+    GetTransform().SetPosition(MoveTowards(place, target, moveSpeed * SlowedStepTime()));
 }
 
 void FlyingObject::ActiveObject() {

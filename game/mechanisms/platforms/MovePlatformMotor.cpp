@@ -97,8 +97,8 @@ void MovePlatformMotor::PlayTravelSound(bool isPlay) {
 
 // On its way
 
-void MovePlatformMotor::UpdateFunc(float dt) {
-    if (!_isMoving || dt == 0) return;
+void MovePlatformMotor::Drive(float dt) {
+    if (!_isMoving) return;
     const Carriage platform = Platform();
     const Vector3 target = curMovePoints.at(toPointIndex);
     const Vector3 place = Util::MathTool::toLine(platform.Place(), target, moveSpeed * dt);

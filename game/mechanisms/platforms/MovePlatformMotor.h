@@ -7,11 +7,9 @@
 namespace game {
 
 // Moves a platform from way point to way point, with a rest at each. "MSG_ACTIVATE" starts and stops it.
-class MovePlatformMotor : public Component, public IResetable {
+class MovePlatformMotor : public Motorised<Component>, public IResetable {
     COMPONENT(MovePlatformMotor, Component)
 public:
-    static constexpr int FrameOrder = Carriage::kMotorOrder;
-
     virtual void DoAction(bool isActive);
     void StartMove(); // goes on with the leg that it was on
     void StopMove();
@@ -23,8 +21,6 @@ public:
 protected:
     void OnCreated() override { curMovePoints = movePoints; }
     void OnStart() override;
-    void OnStep() override { UpdateFunc(MotorTime()); }
-    void OnFrame() override { UpdateFunc(MotorTime()); }
     void OnDestroyed() override { PlayTravelSound(false); }
 
     virtual void StartLeg();
@@ -34,7 +30,7 @@ protected:
     int curPointIndex = 0, toPointIndex = 1; // the ends of the leg
 
 private:
-    void UpdateFunc(float dt);
+    void Drive(float dt) override;
     void NextRound();
     void StartSoon();
     void SetOff();

@@ -154,7 +154,7 @@ void MovePlatformSpeedMotor::OnFrame() {
         m_AwaitsRider = false;
         StartSoon();
     }
-    UpdateFunc(MotorTime());
+    Motorised::OnFrame();
 }
 
 void MovePlatformSpeedMotor::FollowRider() {
@@ -194,8 +194,8 @@ void MovePlatformSpeedMotor::SetWindAreaInfo(bool, float curWindSpeed, int windD
     m_WindVelocity = curWindSpeed * float(windDir);
 }
 
-void MovePlatformSpeedMotor::UpdateFunc(float dt) {
-    if (!_isMoving || dt == 0 || _state == MoveState::Null) return;
+void MovePlatformSpeedMotor::Drive(float dt) {
+    if (!_isMoving || _state == MoveState::Null) return;
     if (HasLeftHimBehind()) TurnBack();
     if (m_IsReturning && IsToBrake()) _state = MoveState::Stop;
     if (_state == MoveState::Start) {

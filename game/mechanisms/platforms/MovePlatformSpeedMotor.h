@@ -13,10 +13,9 @@ class CharacterController;
 
 // Drives a heavy carrier to its way points: it gathers speed, cruises and brakes, and the wind pushes it.
 // The camera rides along while the player is aboard. "MSG_ACTIVATE" starts and stops it.
-class MovePlatformSpeedMotor final : public Component, public IResetable, public IRestoreBase {
+class MovePlatformSpeedMotor final : public Motorised<Component>, public IResetable, public IRestoreBase {
     COMPONENT(MovePlatformSpeedMotor, Component)
 public:
-    static constexpr int FrameOrder = Carriage::kMotorOrder;
     enum class MoveState { Null, Start, Cruise, Stop };
 
     float speed = 0;               // units a second, without the wind
@@ -46,11 +45,10 @@ protected:
     void OnEnabled() override;
     void OnDisabled() override;
     void OnDestroyed() override;
-    void OnStep() override { UpdateFunc(MotorTime()); }
     void OnFrame() override;
 
 private:
-    void UpdateFunc(float dt);
+    void Drive(float dt) override;
     bool Accelerate(float dt);
     bool IsToBrake() const;
     void Cruise(float dt);

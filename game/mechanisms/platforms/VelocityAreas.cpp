@@ -6,6 +6,7 @@
 #include "game/characters/AbilityManager.h"
 #include "game/characters/hero/ZephVerticalMove.h"
 #include "game/characters/motor/CharacterMotor2D.h"
+#include "game/foundation/time/SlowMotion.h"
 
 ENUM_NAMES(game::ActionType, 0, 3);
 
@@ -66,7 +67,7 @@ void ZephVelocityArea::Drive(CharacterMotor2D& motor) const {
 }
 
 Vector2 ZephVelocityArea::WayOfRiders() const {
-    const float dt = Clock::StepTime() * Clock::TimeScale();
+    const float dt = SlowedStepTime();
     switch (actionType) {
         case ActionType::SetVelocityY:
             return {0, Signed(value)};

@@ -99,9 +99,9 @@ void ZephrinTakeState::Over() {
 
 void ZephrinHoldState::InitModule(CharacterController& character) {
     ZephrinCarryState::InitModule(character);
-    tcInteract = Timer::AddClocks(kPutGuardTime, 1000);
-    tcHold = Timer::AddClocks(kPutGuardTime, 1001);
-    tcInteractAndHold = Timer::AddClocks(kPutGuardTime, 1002);
+    tcInteract = Timer::AddClocks(kPutGuardTime, 0);
+    tcHold = Timer::AddClocks(kPutGuardTime, 0);
+    tcInteractAndHold = Timer::AddClocks(kPutGuardTime, 0);
 }
 
 void ZephrinHoldState::StartState() {
