@@ -26,6 +26,8 @@ TEST_CASE("journey: who walks back into the last chapter sees it, and after a de
         const int chapter = checkPoint / 100000;
         player.Walk(kLeft, Until(-0.5));
         player.Wait(0.5f);
+        CHECK(ChapterInSight() == 0); // it fades
+        player.Wait(3);
         CHECK(ChapterInSight() == chapter - 1);
         player.MayDie();
         player.Robot().Die(game::DieType::Press);
