@@ -37,7 +37,7 @@ WALKTHROUGH(400601, "the door wants two crystals: the crane has one, the grapnel
     GetOut(player);
     FishForTheCrystal(player);
     Board(player);
-    Park(player, 131);
+    Park(player, "Door");
     const auto& door = *SceneObject::FindFirst<game::CarPressDoorSwitch>();
     player.Wait({"the door opens", [&] { return door.IsOpen(); }});
     player.Reach(400602);

@@ -6,7 +6,8 @@
 #include "engine/message/Messages.h"
 #include "engine/physics/Collider.h"
 #include "engine/type/Fields.h"
-#include "game/characters/CharacterActionInfo.h"
+#include "game/characters/CharacterBrain.h"
+#include "game/characters/CharacterController.h"
 
 namespace game {
 
@@ -33,10 +34,16 @@ Vector3 TimedRide::PlaceAt(float share) const {
 COMPONENT_FIELDS(RideButton) {}
 
 // He tells it too when he lets go, which is no second press.
-void RideButton::StartInteract(InteractiveType request, Sender) {
+void RideButton::StartInteract(InteractiveType request, Sender sender) {
     if (request != InteractiveType::Activate) return;
+    m_Presser = sender;
     OnPress();
     _state = InteractiveObjState::Finished;
+}
+
+bool RideButton::IsStillHeld() {
+    if (m_Presser && !m_Presser->m_Input->CharacterAction().Interact) m_Presser = nullptr;
+    return bool(m_Presser);
 }
 
 // From point to point
@@ -55,7 +62,7 @@ COMPONENT_FIELDS(ElevatorController) {
 }
 
 bool ElevatorController::CanInteract(const Ref<Interact>&, const CharacterActionInfo& actionInfo) {
-    return actionInfo.Interact && !isMoving && !(isOneWayElevator && _p >= 1);
+    return !IsStillHeld() && actionInfo.Interact && !isMoving && !(isOneWayElevator && _p >= 1);
 }
 
 void ElevatorController::OnPress() {
@@ -125,7 +132,7 @@ COMPONENT_FIELDS(AutoElevatorController) {
 }
 
 bool AutoElevatorController::CanInteract(const Ref<Interact>&, const CharacterActionInfo& actionInfo) {
-    return actionInfo.Interact && !isMoving;
+    return !IsStillHeld() && actionInfo.Interact && !isMoving;
 }
 
 void AutoElevatorController::OnPress() {

@@ -36,8 +36,10 @@ public:
 protected:
     RideButton() = default;
     virtual void OnPress() = 0;
+    bool IsStillHeld(); // since the last press: each starts one ride
 
 private:
+    Ref<CharacterController> m_Presser;
     InteractiveObjState _state = InteractiveObjState::Null;
 };
 

@@ -67,9 +67,11 @@ TEST_CASE("timed lifts: one press is one ride, a call brings it back, and an obs
     const SceneObject& callLamp = hall.Part("Call", "On").Object();
     CHECK(!callLamp.IsActive());
     hall.StartRide(4.6f, lift);
+    hall.Hold(kUseKey); // all the way, and on
     hall.Wait(2);
     hall.CheckAt("Timed", 2.5f);
-    hall.Wait(2.5f);
+    hall.Wait(3.5f);
+    hall.Release(kUseKey);
     CHECK(hall.Place().y > 5);
     CHECK(callLamp.IsActive());
 
