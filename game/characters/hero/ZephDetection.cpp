@@ -86,7 +86,10 @@ bool ZephDetection::Prompt(IInteractive& found) {
         UpdateInteractUI(true, InteractiveType::Null);
         return true;
     }
-    if (!IsNearEnough(found)) return false;
+    if (!IsNearEnough(found)) {
+        UpdateInteractUI(false, InteractiveType::Null);
+        return false;
+    }
     UpdateInteractUI(!HasOwnButton(found), found.GetInteractiveType());
     if (const Ref<GameUI> hud = HudOf(m_Character)) hud->ShowWays(found.SteeredBy());
     return true;
