@@ -52,7 +52,7 @@ WAY_BACK(200504) { // the box by which he came up is still there
 }
 
 WALKTHROUGH(200504, "one box is both his step onto the pier and the weight that runs the ferry") {
-    Push(player, "StepBox", Until(95.8));
+    Push(player, "StepBox", Until(95.5)); // in sight from the pier
     ClimbOnto(player, "StepBox");
     player.JumpTo(97.1, kTwice);
     ExchangeWith(player, "StepBox");
