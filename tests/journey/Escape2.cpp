@@ -81,7 +81,7 @@ TEST_CASE("the great scenes: who only holds the stick dies in each") {
     for (const int checkPoint : {500201, 500202, 600303}) {
         CAPTURE(checkPoint);
         Player player(checkPoint, 30);
-        player.WalkToDeath(kRight);
+        for (int life = 0; life < 2; ++life) player.WalkToDeath(kRight);
         CHECK(player.CheckPoint() == checkPoint);
     }
 }
