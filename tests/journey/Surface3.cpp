@@ -78,9 +78,19 @@ TEST_CASE(
     player.Wait(0.2f);
     ExchangeWith(player, "StepBox");
     player.Release(Key::Space);
-    player.Reach(200504, kLeft);
+    player.Reach(200504);
     player.Wait(2);
     AllWalkthroughs().at(200504)(player);
+}
+
+TEST_CASE("journey 200504: who has both boxes up there and drops down has one to get up by again") {
+    Player player(200504, 30);
+    for (const auto& [box, x] : {std::pair("YardBox", 92.5), {"StepBox", 95.8}})
+        player.Find(box).GetTransform().SetPosition({player.XOf(x), player.Place().y + 0.6f, 0});
+    player.WalkTo(80);
+    player.Wait(2);
+    ClimbOnto(player, "YardBox");
+    player.JumpTo(83.8, kTwice);
 }
 
 TEST_CASE("journey 200504: the ferry takes along who has come aboard while it stands, its plate being free") {

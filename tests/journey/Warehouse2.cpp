@@ -48,6 +48,19 @@ WALKTHROUGH(100201, "a box is a step, and another holds the shutter open") {
     player.Reach(100202);
 }
 
+TEST_CASE("journey 100201: the first box drops flat into its place, also when he pushes it bit by bit") {
+    Player player(100201, 30);
+    player.LeapTo(9, kTwice);
+    for (int push = 0; push < 30; ++push) {
+        player.Steer(kRight);
+        player.Wait(0.2f);
+        player.Steer(0);
+        player.Wait(0.6f);
+    }
+    ClimbOnto(player, kStepBox);
+    player.JumpTo(19.6, kTwice);
+}
+
 WAY_BACK(100202) { // he has pushed the box off the plate
     player.Walk(kLeft, Until(21.6));
     ClimbOnto(player, kDeckBox);

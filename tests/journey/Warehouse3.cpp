@@ -2,7 +2,7 @@
 #include "game/characters/motor/CharacterMotor2D.h"
 #include "game/frame/GlobalData.h"
 #include "game/frame/camera/GameCameraManager.h"
-#include "game/mechanisms/elevators/HandleSwitch.h"
+#include "game/mechanisms/elevators/MfElevatorController.h"
 #include "game/mechanisms/elevators/MfElevatorMotor.h"
 #include "game/mechanisms/platforms/MovePlatformMotor.h"
 #include "game/mechanisms/platforms/MovingPlatformArea.h"
