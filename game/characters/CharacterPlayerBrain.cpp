@@ -95,7 +95,7 @@ void CharacterPlayerBrain::AIUpdate() {
     ResetActions();
     const Vector2 way = _target - Vector2(GetTransform().Position());
     if (way.LengthSquared() > _distSqr) {
-        if (std::abs(way.x) > std::abs(way.y) && IsBlocked(std::abs(way.x))) return JumpAhead();
+        if (std::abs(way.x) > way.y && IsBlocked(std::abs(way.x))) return JumpAhead();
         return SetDirAction(way.x >= 0, way.x < 0);
     }
     debug::log("Stop nav");

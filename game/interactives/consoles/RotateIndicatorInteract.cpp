@@ -69,6 +69,11 @@ void RotateIndicatorInteract::StartInteract(InteractiveType request, Sender send
     if (IsTheRobot(sender)) HeldConsole::StartInteract(request, sender);
 }
 
+// The grip follows a game pad's stick all around.
+Ways RotateIndicatorInteract::SteeredBy() {
+    return Util::GlobalData().ControllerInUse() ? Ways::All : HeldConsole::SteeredBy();
+}
+
 void RotateIndicatorInteract::TakeHold() {
     HeldConsole::TakeHold();
     if (!affectedByWind) m_User.Shelter();

@@ -24,6 +24,7 @@ public:
     void StartInteract(InteractiveType request, Sender sender) override;
     void SetUserActionInfo(const CharacterActionInfo& info) override;
     void ResetState() override;
+    Ways SteeredBy() override;
 
     void OnActivate(bool activate) { isActivate = activate; }
     void OnActivates() { isActivate = true; }

@@ -82,13 +82,19 @@ TEST_CASE_FIXTURE(Yard, "the hero walks to a point by himself, and the callback 
     CHECK(answers == std::vector{true, false});
 }
 
-TEST_CASE_FIXTURE(Yard, "the hero doesn't get up to a point above him by walking, and doesn't claim it") {
+TEST_CASE_FIXTURE(Yard,
+                  "the hero doesn't get up to a point above him by walking, but down to one below crates") {
     bool hasAnswered = false;
     const Vector3 place = hero.Position();
     brain.MoveTo({place.x, place.y + 3}, 0.01f, [&](bool) { hasAnswered = true; });
     world.Step(150);
     CHECK(!hasAnswered);
     CHECK(hero.Position().y == Approx(place.y).epsilon(0.05));
+
+    PutAt({-5, 2}); // on crates that cover his next point
+    brain.MoveTo({-5, 0}, 0.01f, [&](bool arrived) { hasAnswered = arrived; });
+    world.Step(150);
+    CHECK(hasAnswered);
 }
 
 TEST_CASE_FIXTURE(Yard, "buffs and injury multiply, and the newest jump buff counts while it lasts") {
