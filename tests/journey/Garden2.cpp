@@ -4,6 +4,7 @@
 #include "engine/resource/Template.h"
 #include "game/ai/AIBlackBoard.h"
 #include "game/characters/CharacterMgr.h"
+#include "game/characters/CharacterTypes.h"
 #include "game/characters/states/StateManager.h"
 #include "game/characters/states/StateType.h"
 #include "tests/journey/PlayerWithArms.h"
@@ -115,4 +116,16 @@ TEST_CASE("journey 600301: a box that he has left before the flower bed doesn't 
         .GetTransform()
         .SetPosition({player.XOf(26.5), player.Place().y + 0.6f});
     Walk600301(player);
+}
+
+TEST_CASE("journey 600301: who dies while he cowers from the beast has his buttons again") {
+    Player player(600301, 30, Device::Arrows);
+    player.Walk(kRight, Until(22.5));
+    player.Steer(0);
+    player.Wait(3);
+    player.MayDie();
+    player.Robot().Die(game::DieType::Press);
+    player.AwaitRevival();
+    player.MayDie(false);
+    player.WalkTo(10);
 }
