@@ -9,8 +9,7 @@ namespace game {
 
 class Derrick;
 
-// A crank for the robot. Up and down turn it; with a game pad the stick can also be turned in circles like
-// the crank.
+// A crank for the robot. Up and down turn it; a game pad's stick goes round like the crank instead.
 class RotateIndicatorInteract final : public HeldConsole {
     COMPONENT(RotateIndicatorInteract, HeldConsole)
 public:
