@@ -83,6 +83,12 @@ const std::map<std::string_view, KeyReader> kKeys = {
     {"children", nullptr},
 };
 
+std::string AllKeys() {
+    std::string names;
+    for (const auto& [name, reader] : kKeys) names += (names.empty() ? "" : ", ") + std::string(name);
+    return names;
+}
+
 } // namespace
 
 // Making
@@ -171,7 +177,7 @@ void ObjectReader::Fill(SceneObject& object, const Content& entry) {
         const auto known = kKeys.find(key);
         ContentReader::Place place(*this, "." + key);
         if (known == kKeys.end())
-            Error("objects have no such key");
+            Error("objects have no such key, but " + AllKeys());
         else if (known->second)
             known->second(object, value, *this);
     }

@@ -15,9 +15,7 @@ constexpr float kFirstExtra = 1.0f; // s more for the first logo to come
 COMPONENT_FIELDS(LogoInitializer) {
     FIELD(ComLogo_en, "ComLogo_en");
     FIELD(ComLogo_cn, "ComLogo_cn");
-    FIELD(ComLogo_tc, "ComLogo_tc");
     FIELD(SecondLogo, "SecondLogo");
-    FIELD(SecondLogo_tc, "SecondLogo_tc");
     FIELD(ShowTime, "ShowTime");
 }
 
@@ -29,18 +27,15 @@ Tween LogoInitializer::Change(const Ref<LogoEntity>& logo, float to, float secon
 
 void LogoInitializer::Show() {
     const LanguageType language = Util::GlobalData().ShowLanguage();
-    const bool isTraditional = language == LanguageType::ChineseTraditional,
-               isChinese = isTraditional || language == LanguageType::ChineseSimplified;
-    const Ref<LogoEntity> first = isTraditional ? ComLogo_tc
-                                  : isChinese   ? ComLogo_cn
-                                                : ComLogo_en,
-                          second = isTraditional ? SecondLogo_tc : SecondLogo;
+    const bool isChinese =
+        language == LanguageType::ChineseSimplified || language == LanguageType::ChineseTraditional;
+    const Ref<LogoEntity>& first = isChinese ? ComLogo_cn : ComLogo_en;
 
     std::vector<Tween> steps{Change(first, 0, ShowTime + kFirstExtra), Tween::Hold(kHoldTime),
                              Change(first, 1, ShowTime)};
     if (isChinese)
-        steps.insert(steps.end(), {Tween::Hold(kHoldTime), Change(second, 0, ShowTime),
-                                   Tween::Hold(kHoldTime), Change(second, 1, ShowTime)});
+        steps.insert(steps.end(), {Tween::Hold(kHoldTime), Change(SecondLogo, 0, ShowTime),
+                                   Tween::Hold(kHoldTime), Change(SecondLogo, 1, ShowTime)});
     Tween::Sequence(steps).OnEnd([] { UIManager::Instance().LoadUI<BeginUI>(); });
 }
 

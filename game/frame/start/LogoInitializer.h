@@ -17,9 +17,9 @@ public:
 private:
     Tween Change(const Ref<LogoEntity>& logo, float to, float seconds) const;
 
-    Ref<LogoEntity> ComLogo_en, ComLogo_cn, ComLogo_tc; // of the company; tc: Traditional Chinese
-    Ref<LogoEntity> SecondLogo, SecondLogo_tc;          // follows for Chinese players
-    float ShowTime = 1;                                 // s that a logo takes to come, and to go
+    Ref<LogoEntity> ComLogo_en, ComLogo_cn; // of the company
+    Ref<LogoEntity> SecondLogo;             // follows for Chinese players
+    float ShowTime = 1;                     // s that a logo takes to come, and to go
 };
 
 } // namespace game

@@ -29,14 +29,10 @@ using Util::SaveMgr;
 constexpr float kMenuLeavingTime = 0.25f;           // s
 constexpr int kCollector = 1001, kAllSparks = 1002; // achievements
 
-// Their texts lie in "GameDocs/{language folder}/TryOut/", and the journey does not count them.
-static bool IsOfTryOut(int id) { return CSV::DRDocuments::getline(id)->Content.starts_with("TryOut/"); }
-
 void DocumentMgr::Init() {
     const CSVReader& table = CSV::DRDocuments::Instance();
     for (int row = 0; row < table.num(); ++row) {
         const int id = table.getInt(row, "ID");
-        if (IsOfTryOut(id)) continue;
         AllDocs[DocumentType(id / 10)][id] = SaveMgr::Instance().GetData(
             SaveMgr::SaveKey::Document, id, false, DataDefine::SavePath_MaxProgress);
     }
@@ -57,16 +53,15 @@ std::string DocumentMgr::TextOf(int id) {
         if (const Ref<TextAsset> text = Resources::Load<TextAsset>("GameDocs/" + folder + "/" + name))
             return text->Text();
     }
-    Log::Error("The document " + std::to_string(id) + " has no text");
+    Log::Error("The document " + std::to_string(id) + " has no text GameDocs/en/" + name + ".txt");
     return "";
 }
 
 void DocumentMgr::AcquireDoc(int id) {
     const auto type = DocumentType(id / 10);
-    if (CSV::DRDocuments::getline(id)->ID != id)
-        return Log::Error("DRDocuments has no row " + std::to_string(id));
+    if (!GetDocs(type).contains(id)) return Log::Error("DRDocuments has no row " + std::to_string(id));
     ActiveDocScreen(id, false);
-    if (IsOfTryOut(id) || std::exchange(AllDocs[type][id], true)) return;
+    if (std::exchange(AllDocs[type][id], true)) return;
     SaveMgr::Instance().SaveData(SaveMgr::SaveKey::Document, id, true, DataDefine::SavePath_MaxProgress);
     SdkManager::Instance().IncrementingAchievement(kCollector);
     if (GetDocCount(DocumentType::Spark) >= GetDocTotal(DocumentType::Spark))
