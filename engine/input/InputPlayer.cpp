@@ -37,6 +37,14 @@ Ref<InputPlayer> InputPlayer::Find(std::string_view name) {
     return {};
 }
 
+bool InputPlayer::IsBound(Key key) {
+    return std::ranges::any_of(OfRun<Players>().all, [key](const InputPlayer* player) {
+        return std::ranges::any_of(player->m_Maps, [key](const auto& map) {
+            return std::ranges::count(map->Bindings(), key, &Binding::key) > 0;
+        });
+    });
+}
+
 // Actions
 
 const InputAction* InputPlayer::Action(int id) const {

@@ -15,6 +15,7 @@ namespace engine {
 class InputPlayer final : public Referable {
 public:
     static Ref<InputPlayer> Find(std::string_view name); // empty before its InputMapping exists
+    static bool IsBound(Key key);                        // whether any player does something with it
 
     int ActionId(std::string_view name) const;                         // -1 when unknown
     const InputAction* Action(int id) const;                           // null when unknown

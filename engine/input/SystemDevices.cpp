@@ -5,6 +5,7 @@
 
 #include "engine/base/Application.h"
 #include "engine/base/Log.h"
+#include "engine/input/InputPlayer.h"
 #include "engine/input/InputState.h"
 #include "engine/picture/Screen.h"
 #include "engine/picture/drawing/Window.h"
@@ -114,9 +115,11 @@ void TakeWindowEvent(int event) {
     if (event == SDL_WINDOWEVENT_FOCUS_GAINED) devices.isAway = false;
 }
 
-// What each window answers to, whatever the game does with its keys.
+// What each window answers to. Who plays with a Ctrl key may press Q beside it.
 bool TakeWindowKey(const SDL_Keysym& key) {
-    const bool alt = key.mod & KMOD_ALT, control = key.mod & KMOD_CTRL;
+    const bool alt = key.mod & KMOD_ALT;
+    const bool control = (key.mod & KMOD_LCTRL && !InputPlayer::IsBound(Key::LeftControl)) ||
+                         (key.mod & KMOD_RCTRL && !InputPlayer::IsBound(Key::RightControl));
     if (key.sym == SDLK_F11 || (alt && key.sym == SDLK_RETURN))
         Application::SetSize(Application::Width(), Application::Height(), !Application::FullScreen());
     else if ((alt && key.sym == SDLK_F4) || (control && key.sym == SDLK_q))

@@ -17,6 +17,7 @@ COMPONENT_FIELDS(LookWithKeys) {
 void LookWithKeys::Follow() const {
     const bool isTouch = input::LastUsed() == InputDevice::Touch;
     Get<UiGroup>()->SetAlpha(isTouch ? 1 : Alpha);
+    if (Scale == 1) return; // the player may have chosen another size
     const float scale = isTouch ? 1 : Scale;
     const auto isHeld = [](const Ref<InputModule::PressButton>& button) { return button->IsDownNow(); };
     if (GetTransform().LocalScale().x == scale) return;

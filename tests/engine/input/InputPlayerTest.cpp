@@ -185,6 +185,7 @@ TEST_CASE("a player gives an action another key") {
         world.player->LoadMaps();
         CHECK(world.KeysOf(world.jump) == c.jump);
         CHECK(world.KeysOf(world.hold) == c.hold);
+        CHECK(InputPlayer::IsBound(Key::J) == (c.jump == "J"));
     }
 }
 

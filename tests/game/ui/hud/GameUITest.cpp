@@ -24,6 +24,7 @@
 #include "game/skills/exchange/ExchangeSkill.h"
 #include "game/skills/magnetic/MagneticSkill.h"
 #include "game/ui/hud/ModuleUI.h"
+#include "game/ui/hud/TouchLayout.h"
 #include "game/ui/hud/TouchUI.h"
 #include "game/ui/windows/UIManager.h"
 
@@ -73,8 +74,11 @@ TEST_CASE("the HUD makes way for puzzles and scripted scenes, and comes back as 
     hud.Touch("quit");
     CHECK(quits == 1);
     hud.ui->ShowPuzzleUIAlone(false);
+    TouchLayout::SetScale(Util::DpadScale::Three);
     hud.ui->ShowButtonsAlone(true);
+    hud.Step(2);
     CHECK(hud.Seen() == "bd");
+    CHECK(hud.Part("dpad").GetTransform().LocalScale().x == TouchLayout::Factor(Util::DpadScale::Three));
 
     Messages::Send("MSG_SCENARIO_START");
     CHECK(hud.Seen() == "");
