@@ -86,10 +86,7 @@ bool ZephDetection::Prompt(IInteractive& found) {
         UpdateInteractUI(true, InteractiveType::Null);
         return true;
     }
-    if (!IsNearEnough(found)) {
-        UpdateInteractUI(false, InteractiveType::Null);
-        return false;
-    }
+    if (!IsNearEnough(found)) return false;
     UpdateInteractUI(!HasOwnButton(found), found.GetInteractiveType());
     if (const Ref<GameUI> hud = HudOf(m_Character)) hud->ShowWays(found.SteeredBy());
     return true;

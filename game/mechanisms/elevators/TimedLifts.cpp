@@ -6,8 +6,7 @@
 #include "engine/message/Messages.h"
 #include "engine/physics/Collider.h"
 #include "engine/type/Fields.h"
-#include "game/characters/CharacterBrain.h"
-#include "game/characters/CharacterController.h"
+#include "game/characters/CharacterActionInfo.h"
 
 namespace game {
 
@@ -33,17 +32,15 @@ Vector3 TimedRide::PlaceAt(float share) const {
 
 COMPONENT_FIELDS(RideButton) {}
 
-// He tells it too when he lets go, which is no second press.
-void RideButton::StartInteract(InteractiveType request, Sender sender) {
+// He tells it too when he leaves it, which is no second press.
+void RideButton::StartInteract(InteractiveType request, Sender) {
     if (request != InteractiveType::Activate) return;
-    m_Presser = sender;
     OnPress();
-    _state = InteractiveObjState::Finished;
+    _state = InteractiveObjState::InAction;
 }
 
-bool RideButton::IsStillHeld() {
-    if (m_Presser && !m_Presser->m_Input->CharacterAction().Interact) m_Presser = nullptr;
-    return bool(m_Presser);
+void RideButton::SetUserActionInfo(const CharacterActionInfo& action) {
+    if (!action.Interact) _state = InteractiveObjState::Finished;
 }
 
 // From point to point
@@ -62,7 +59,7 @@ COMPONENT_FIELDS(ElevatorController) {
 }
 
 bool ElevatorController::CanInteract(const Ref<Interact>&, const CharacterActionInfo& actionInfo) {
-    return !IsStillHeld() && actionInfo.Interact && !isMoving && !(isOneWayElevator && _p >= 1);
+    return actionInfo.Interact && !isMoving && !(isOneWayElevator && _p >= 1);
 }
 
 void ElevatorController::OnPress() {
@@ -132,7 +129,7 @@ COMPONENT_FIELDS(AutoElevatorController) {
 }
 
 bool AutoElevatorController::CanInteract(const Ref<Interact>&, const CharacterActionInfo& actionInfo) {
-    return !IsStillHeld() && actionInfo.Interact && !isMoving;
+    return actionInfo.Interact && !isMoving;
 }
 
 void AutoElevatorController::OnPress() {

@@ -25,21 +25,20 @@ protected:
     float _p = 0;                           // of the ride, 0 to 1
 };
 
-// A button that starts a ride.
+// A button that starts a ride. He stays at it until he lets go, so that each press starts one.
 class RideButton : public InteractiveComponent {
     COMPONENT(RideButton, InteractiveComponent)
 public:
     void StartInteract(InteractiveType request, Sender sender) final;
+    void SetUserActionInfo(const CharacterActionInfo& action) final;
     InteractiveObjState GetInteractiveObjState() final { return _state; }
     bool PlayDefaultAnima() final { return true; }
 
 protected:
     RideButton() = default;
     virtual void OnPress() = 0;
-    bool IsStillHeld(); // since the last press: each starts one ride
 
 private:
-    Ref<CharacterController> m_Presser;
     InteractiveObjState _state = InteractiveObjState::Null;
 };
 
