@@ -5,6 +5,7 @@
 #include "engine/resource/Template.h"
 #include "game/characters/motor/CharacterMotor2D.h"
 #include "game/characters/senses/Detection.h"
+#include "game/characters/states/StateType.h"
 #include "game/frame/GlobalData.h"
 #include "game/frame/LayerMgr.h"
 #include "game/mechanisms/elevators/TimedLifts.h"
@@ -70,6 +71,7 @@ TEST_CASE("timed lifts: one press is one ride, a call brings it back, and an obs
     hall.Hold(kUseKey); // all the way, and on
     hall.Wait(2);
     hall.CheckAt("Timed", 2.5f);
+    CHECK(hall.IsIn(StateType::Interact)); // so the button stays below a thumb, too
     hall.Wait(3.5f);
     hall.Release(kUseKey);
     CHECK(hall.Place().y > 5);
