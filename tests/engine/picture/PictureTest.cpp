@@ -14,6 +14,8 @@
 #include "engine/picture/drawing/Painter.h"
 #include "engine/picture/images/Image.h"
 #include "engine/picture/images/Svg.h"
+#include "engine/picture/lights/LightBeam.h"
+#include "engine/picture/lines/LineRenderer.h"
 #include "engine/picture/scenery/PlasmaRainbow.h"
 #include "engine/resource/MadeAssets.h"
 #include "engine/resource/Resources.h"
@@ -187,6 +189,30 @@ TEST_CASE("what has no finite place is not drawn, and named") {
     AddSprite(Chequers()).GetTransform().SetLocalScale({NAN, 1, 1});
     world.ExpectError("/Sprite");
     CHECK(camera.Capture(20, 20).Get(5, 2) == Colour::Red);
+}
+
+TEST_CASE("what reaches into the picture from outside is shown") {
+    Screen::Open(DrawingMode::Memory);
+    TestWorld world;
+    Camera& camera = AddCamera();
+    const auto shows = [&](Renderer& renderer) {
+        const std::vector<uint8_t> with = camera.Capture(20, 20).Bytes();
+        renderer.Object().SetActive(false);
+        return with != camera.Capture(20, 20).Bytes();
+    };
+    SpriteRenderer& mirrored = AddSprite(Chequers(), -100);
+    mirrored.GetTransform().SetPosition({2.3f, 0});
+    CHECK(shows(mirrored));
+
+    LineRenderer& line = SceneObject::Create("Line").Add<LineRenderer>();
+    line.GetTransform().SetPosition({20, 0});
+    line.SetPoints({{-5, 0}, {5, 0}});
+    CHECK(shows(line));
+
+    LightBeam& beam = SceneObject::Create("Beam").Add<LightBeam>();
+    beam.GetTransform().SetPosition({-2.5f, 0});
+    beam.GetTransform().Rotate({0, 90, 0}); // to the right
+    CHECK(shows(beam));
 }
 
 TEST_CASE("canvases lie over everything or in a camera's picture, clipped, and are scaled for a capture") {
