@@ -59,7 +59,9 @@ static void OpenWithoutWindow(const GameStart& start) {
 
 static void PlayInWindow() {
     using Time = std::chrono::steady_clock;
-    for (Time::time_point last = Time::now(); !Application::IsQuitting();) {
+    for (Time::time_point last = Time::now();;) {
+        SystemDevices::Read();
+        if (Application::IsQuitting()) return; // without another frame: the first ones take long
         const Time::time_point now = Time::now();
         Frame::Run(std::chrono::duration<double>(now - last).count());
         last = SystemDevices::WaitWhileAway() ? Time::now() : now;

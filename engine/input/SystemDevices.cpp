@@ -215,6 +215,7 @@ void SystemDevices::Read() {
     if (Screen::Mode() != DrawingMode::Window) return;
     if (!SDL_WasInit(SDL_INIT_GAMECONTROLLER)) Open();
     for (SDL_Event event; SDL_PollEvent(&event);) Take(event);
+    if (Application::IsQuitting()) SDL_HideWindow(SDL_GL_GetCurrentWindow()); // the run may take long to end
 }
 
 bool SystemDevices::WaitWhileAway() {
