@@ -24,11 +24,15 @@ TEST_CASE("journey: who walks back into the last chapter sees it, and after a de
         CAPTURE(checkPoint);
         Player player(checkPoint, 30);
         const int chapter = checkPoint / 100000;
-        player.Walk(kLeft, Until(-0.5));
+        player.WalkTo(-0.5);
         player.Wait(0.5f);
         if (checkPoint == 500101) CHECK(ChapterInSight() == 0); // one sky fades into the other
         player.Wait(3);
         CHECK(ChapterInSight() == chapter - 1);
+        player.WalkTo(3);
+        player.Wait(3.5f);
+        CHECK(ChapterInSight() == chapter);
+        player.WalkTo(-0.5); // and dies while it fades
         player.MayDie();
         player.Robot().Die(game::DieType::Press);
         player.AwaitRevival();
