@@ -60,6 +60,7 @@ TEST_CASE("a run without a window works from any folder, writes its pictures, an
     namespace fs = std::filesystem;
     const fs::path program = fs::read_symlink("/proc/self/exe").replace_filename("zephrin");
     const fs::path folder = fs::temp_directory_path() / ("pictures" + std::to_string(getpid()));
+    // The graphics driver is unloaded before leaks are looked for, so that all it keeps would count as one.
     const auto run = [&](const std::string& before, const std::string& options) {
         const int status = std::system(
             (before + " && ASAN_OPTIONS=detect_leaks=0 '" + program.string() + "' --size 64x48 " + options)
