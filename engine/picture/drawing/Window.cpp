@@ -58,15 +58,23 @@ bool OpenWindow() {
     state.window = SDL_CreateWindow(Application::Name().c_str(), SDL_WINDOWPOS_CENTERED,
                                     SDL_WINDOWPOS_CENTERED, Application::Width(), Application::Height(),
                                     SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
-    state.height = Application::Height();
     state.context = state.window ? SDL_GL_CreateContext(state.window) : nullptr;
     return state.context;
+}
+
+// Before it fills the screen. With its title it fits there.
+void NoteHeight() {
+    SDL_GetWindowSize(state.window, nullptr, &state.height);
+    int top = 0, bottom = 0;
+    SDL_GetWindowBordersSize(state.window, &top, nullptr, &bottom, nullptr);
+    SDL_Rect room;
+    if (SDL_GetDisplayUsableBounds(SDL_GetWindowDisplayIndex(state.window), &room) == 0)
+        state.height = std::min(state.height, room.h - top - bottom);
 }
 
 // Full screen is a wish to the window manager. Without one the window stays as it is, while the library
 // reports the display's size: so it is given that size first.
 void EnterFullScreen() {
-    SDL_GetWindowSize(state.window, nullptr, &state.height);
     SDL_Rect display;
     if (SDL_GetDisplayBounds(SDL_GetWindowDisplayIndex(state.window), &display) == 0) {
         SDL_SetWindowPosition(state.window, display.x, display.y);
@@ -89,6 +97,7 @@ void FollowSettings() {
         SDL_GL_SetSwapInterval(state.vsync);
     }
     if (state.fullScreen != Application::FullScreen()) {
+        if (!state.fullScreen.value_or(false)) NoteHeight();
         state.fullScreen = Application::FullScreen();
         *state.fullScreen ? EnterFullScreen() : LeaveFullScreen();
     }
