@@ -30,7 +30,7 @@ static void RideUpWithCrate(Player& player) {
 
 WALKTHROUGH(400101, "a lift takes him down the shaft") {
     player.WalkTo(15);
-    Press(player, "Starter");
+    Press(player, "DownButton");
     player.Wait(5);
     player.Reach(400102);
 }
@@ -66,9 +66,10 @@ WALKTHROUGH(400104, "the crate takes his place on the plate, and the last lift s
 TEST_CASE("who calls the mine's first lift down onto himself is not shut in under it") {
     Player player(400101, 30);
     player.WalkTo(15);
-    Press(player, "Starter");
+    Press(player, "DownButton");
     player.Wait(5.5f);
-    Press(player, "Starter");
+    TakeHold(player, "UpButton");
+    player.Release(kUseKey); // and out at once, while it goes up
     player.WalkTo(19.5);
     player.Wait(6);
     Press(player, "LowerCall");

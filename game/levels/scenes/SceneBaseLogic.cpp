@@ -34,7 +34,6 @@ COMPONENT_FIELDS(SceneBaseLogic) {
     FIELD(aiHidePos, "aiHidePos");
     FIELD(phases, "phases");
     FIELD(curPhaseIndex, "curPhaseIndex");
-    FIELD(fallTime, "fallTime");
 }
 
 template <class T>
@@ -64,15 +63,11 @@ void SceneBaseLogic::BreakOff() {
 void SceneBaseLogic::PlayerAIDieHandler(bool isDie, int aiId) {
     if (!isDie || !m_Ending.IsDone()) return;
     debug::log(fmt::format("[SceneBaseLogic]AI{}死亡，进行当前阶段{}的终结演出", aiId, curPhaseIndex));
+    UIManager::Instance().ShowMask(true);
     m_Ending = StartRoutine(EndPhaseShow(aiId));
 }
 
 Routine SceneBaseLogic::EndPhaseShow(int aiId) {
-    if (fallTime > 0) {
-        Util::ExtendTool::toSendObjFsmEvent(phases.at(curPhaseIndex), "Struck", "main");
-        co_await Seconds(fallTime);
-    }
-    UIManager::Instance().ShowMask(true);
     co_await Seconds(kPhaseEndDelay);
     Util::ExtendTool::toSendObjFsmEvent(phases.at(curPhaseIndex), "TriggerActive", "main");
     if (const auto copy = InArena<ZephrinEnemyController>(aiId)) copy->Revive(aiHidePos->Position());

@@ -29,7 +29,6 @@ private:
     Ref<Transform> aiHidePos; // where the copy is revived, out of sight
     std::vector<Ref<SceneObject>> phases;
     int curPhaseIndex = 0; // the first active one, if there is one at the start
-    float fallTime = 0;    // s in which the copy is seen to fall, and "main" hears "Struck", before the mask
     RoutineHandle m_Ending, m_Starting;
 };
 

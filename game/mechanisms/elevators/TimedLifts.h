@@ -25,12 +25,11 @@ protected:
     float _p = 0;                           // of the ride, 0 to 1
 };
 
-// A button that starts a ride. He stays at it until he lets go, so that each press starts one.
+// A button that starts a ride.
 class RideButton : public InteractiveComponent {
     COMPONENT(RideButton, InteractiveComponent)
 public:
     void StartInteract(InteractiveType request, Sender sender) final;
-    void SetUserActionInfo(const CharacterActionInfo& action) final;
     InteractiveObjState GetInteractiveObjState() final { return _state; }
     bool PlayDefaultAnima() final { return true; }
 

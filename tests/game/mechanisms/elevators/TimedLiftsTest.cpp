@@ -5,7 +5,6 @@
 #include "engine/resource/Template.h"
 #include "game/characters/motor/CharacterMotor2D.h"
 #include "game/characters/senses/Detection.h"
-#include "game/characters/states/StateType.h"
 #include "game/frame/GlobalData.h"
 #include "game/frame/LayerMgr.h"
 #include "game/mechanisms/elevators/TimedLifts.h"
@@ -68,12 +67,9 @@ TEST_CASE("timed lifts: one press is one ride, a call brings it back, and an obs
     const SceneObject& callLamp = hall.Part("Call", "On").Object();
     CHECK(!callLamp.IsActive());
     hall.StartRide(4.6f, lift);
-    hall.Hold(kUseKey); // all the way, and on
     hall.Wait(2);
     hall.CheckAt("Timed", 2.5f);
-    CHECK(hall.IsIn(StateType::Interact)); // so the button stays below a thumb, too
-    hall.Wait(3.5f);
-    hall.Release(kUseKey);
+    hall.Wait(2.5f);
     CHECK(hall.Place().y > 5);
     CHECK(callLamp.IsActive());
 
