@@ -1,3 +1,4 @@
+#include "engine/message/Messages.h"
 #include "game/characters/CharacterBrain.h"
 #include "game/characters/CharacterMgr.h"
 #include "game/characters/motor/CharacterMotor2D.h"
@@ -46,4 +47,17 @@ WALKTHROUGH(700201, "three times he runs his copy down, and the ball's end is th
     StrideIntoScene(player);
     player.Walk(kRight, {"he is thrown out", [&] { return player.Robot().isInjured; }});
     player.Reach(700401);
+}
+
+TEST_CASE("journey 700201: who dies while a scene leads the walker has his buttons again") {
+    Player player(700201, 30, Device::Arrows);
+    AwaitWalker(player);
+    Messages::Send("MSG_DIZE_VEHICLE_AI_START", 7002041);
+    player.Wait(0.5f);
+    player.MayDie();
+    player.Robot().Die(game::DieType::Press);
+    player.AwaitRevival();
+    player.MayDie(false);
+    AwaitWalker(player);
+    StrideTo(player, 28);
 }

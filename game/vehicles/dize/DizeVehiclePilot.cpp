@@ -1,4 +1,5 @@
 #include "engine/camera/CameraRig.h"
+#include "engine/message/Messages.h"
 #include "engine/physics/BoxCollider.h"
 #include "engine/picture/SortingGroup.h"
 #include "engine/run/Clock.h"
@@ -145,6 +146,7 @@ void DizeVehicleController::OnPlayerDie(bool isDead) {
     if (!IsDrive()) return;
     if (isDead) {
         for (const Ref<Skill>& skill : m_skill->m_Slots) skill->InitSkill();
+        if (m_Input->IsAI()) Messages::Send("MSG_SCENARIO_STOP"); // the tree may have hidden the buttons
         return aIComponent->StopAI();
     }
     SetInitPos(m_Zephrin->m_Motor2D->Position() + Vector3::Up);
