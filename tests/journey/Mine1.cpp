@@ -30,8 +30,9 @@ static void RideUpWithCrate(Player& player) {
 
 WALKTHROUGH(400101, "a lift takes him down the shaft") {
     player.WalkTo(15);
-    Press(player, "DownButton");
-    player.Wait(5);
+    TakeHold(player, "DownButton");
+    player.Wait(7); // also who never lets go is taken down, and not up again
+    LetGo(player);
     player.Reach(400102);
 }
 

@@ -60,14 +60,19 @@ void SceneBaseLogic::BreakOff() {
 
 // The end of a phase
 
+void SceneBaseLogic::LogEnd(int aiId) const {
+    debug::log(fmt::format("[SceneBaseLogic]AI{}死亡，进行当前阶段{}的终结演出", aiId, curPhaseIndex));
+}
+
 void SceneBaseLogic::PlayerAIDieHandler(bool isDie, int aiId) {
     if (!isDie || !m_Ending.IsDone()) return;
-    debug::log(fmt::format("[SceneBaseLogic]AI{}死亡，进行当前阶段{}的终结演出", aiId, curPhaseIndex));
+    LogEnd(aiId);
     UIManager::Instance().ShowMask(true);
     m_Ending = StartRoutine(EndPhaseShow(aiId));
 }
 
 Routine SceneBaseLogic::EndPhaseShow(int aiId) {
+    LogEnd(aiId);
     co_await Seconds(kPhaseEndDelay);
     Util::ExtendTool::toSendObjFsmEvent(phases.at(curPhaseIndex), "TriggerActive", "main");
     if (const auto copy = InArena<ZephrinEnemyController>(aiId)) copy->Revive(aiHidePos->Position());

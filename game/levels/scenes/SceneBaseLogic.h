@@ -20,6 +20,7 @@ protected:
 private:
     void PlayerAIDieHandler(bool isDie, int aiId);
     Routine EndPhaseShow(int aiId);
+    void LogEnd(int aiId) const;
     void GoToNextPhase();
     Routine StartNextPhase();
     void PutEnemiesBack() const;

@@ -32,7 +32,7 @@ Vector3 TimedRide::PlaceAt(float share) const {
 
 COMPONENT_FIELDS(RideButton) {}
 
-// He tells it too when he lets go, which is no second press.
+// He tells it too when he leaves it, which is no second press.
 void RideButton::StartInteract(InteractiveType request, Sender) {
     if (request != InteractiveType::Activate) return;
     OnPress();
