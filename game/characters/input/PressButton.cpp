@@ -60,14 +60,7 @@ void DpadController::OnEnabled() {
 
 void DpadController::OnPointerEnter(const PointerEvent&) { Pointers::Current().PressAgain(Object()); }
 
-void DpadController::OnPointerDown(const PointerEvent& event) {
-    const Rect pad = Get<UiRect>()->WorldArea();
-    if (Distance(pad.Centre(), event.position) < kMiddle * pad.size.x) return;
-    const auto way = [&](const Ref<PressButton>& arrow) {
-        return Distance(arrow->Get<UiRect>()->WorldArea().Centre(), event.position);
-    };
-    Hold(std::ranges::min(Arrows(), {}, way), event);
-}
+void DpadController::OnPointerDown(const PointerEvent& event) { HoldArrowAt(event.position, event); }
 
 void DpadController::OnPointerUp(const PointerEvent& event) { LetGoOfAllBut(nullptr, event); }
 
@@ -79,8 +72,12 @@ void DpadController::OnDrag(const PointerEvent& event) { HoldArrowAt(event.posit
 void DpadController::OnEndDrag(const PointerEvent& event) { LetGoOfAllBut(nullptr, event); }
 
 void DpadController::HoldArrowAt(Vector2 place, const PointerEvent& event) {
-    for (const Ref<PressButton>& arrow : Arrows())
-        if (arrow->Get<UiRect>()->Contains(place)) return Hold(arrow, event);
+    const Rect pad = Get<UiRect>()->WorldArea();
+    if (Distance(pad.Centre(), place) < kMiddle * pad.size.x) return;
+    const auto way = [&](const Ref<PressButton>& arrow) {
+        return Distance(arrow->Get<UiRect>()->WorldArea().Centre(), place);
+    };
+    Hold(std::ranges::min(Arrows(), {}, way), event);
 }
 
 void DpadController::Hold(const Ref<PressButton>& arrow, const PointerEvent& event) {

@@ -170,6 +170,8 @@ TEST_CASE("a thumb in the middle of the arrows waits for where it slides, and th
     CHECK(feed(1, Began, {-0.02f, -0.02f}) == Vector2(0, 0));
     CHECK(feed(1, Moved, {0, 0.1f}) == Vector2(0, 0));
     CHECK(feed(1, Moved, {0, 0.3f}) == Vector2(0, 1));
+    CHECK(feed(1, Moved, {0.3f, 0.24f}) == Vector2(1, 0));
+    CHECK(feed(1, Moved, {0, 0.3f}) == Vector2(0, 1));
     CHECK(feed(1, Moved, {0, 0}) == Vector2(0, 1));
     CHECK(feed(1, Ended, {0, 0}) == Vector2(0, 0));
 
