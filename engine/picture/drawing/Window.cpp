@@ -57,19 +57,19 @@ bool OpenWindow() {
         SDL_GL_SetAttribute(colour, 8); // unasked, some phones give 16 bits for all three
     state.window = SDL_CreateWindow(Application::Name().c_str(), SDL_WINDOWPOS_CENTERED,
                                     SDL_WINDOWPOS_CENTERED, Application::Width(), Application::Height(),
-                                    SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
+                                    SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI |
+                                        SDL_WINDOW_HIDDEN); // until its form is known
     state.context = state.window ? SDL_GL_CreateContext(state.window) : nullptr;
     return state.context;
 }
 
 // Before it fills the screen. With its title it fits there.
 void NoteHeight() {
+    constexpr int kTitle = 40; // about: nobody tells before the window has been seen
     SDL_GetWindowSize(state.window, nullptr, &state.height);
-    int top = 0, bottom = 0;
-    SDL_GetWindowBordersSize(state.window, &top, nullptr, &bottom, nullptr);
     SDL_Rect room;
     if (SDL_GetDisplayUsableBounds(SDL_GetWindowDisplayIndex(state.window), &room) == 0)
-        state.height = std::min(state.height, room.h - top - bottom);
+        state.height = std::min(state.height, room.h - kTitle);
 }
 
 // Full screen is a wish to the window manager. Without one the window stays as it is, while the library
@@ -100,6 +100,7 @@ void FollowSettings() {
         if (!state.fullScreen.value_or(false)) NoteHeight();
         state.fullScreen = Application::FullScreen();
         *state.fullScreen ? EnterFullScreen() : LeaveFullScreen();
+        SDL_ShowWindow(state.window);
     }
 }
 

@@ -7,6 +7,7 @@
 #include "engine/input/Touches.h"
 #include "engine/message/Messages.h"
 #include "engine/object/Transform.h"
+#include "engine/resource/Later.h"
 #include "engine/type/Fields.h"
 #include "engine/ui/Focus.h"
 #include "game/characters/input/InputMgr.h"
@@ -56,7 +57,8 @@ void EnterUI::Init() {
     GetTransform().FindChild("Chapters")->Object().SetActive(Util::SaveMgr::Instance().GetMaxCkpId() > 0);
     if (t) t->SetText(GlobalData().IsDebug ? GlobalData().Controller : "");
     ShowPrompt();
-    Timer::Adds(*this, 1, Bind<&EnterUI::ShowMenu>(*this));
+    const Callback<void()> show = Bind<&EnterUI::ShowMenu>(*this);
+    Timer::Adds(*this, 1, [show] { AfterPreparations(show); }); // the backdrop may still be on its way
 }
 
 void EnterUI::ShowPrompt() {
