@@ -100,6 +100,7 @@ void FollowSettings() {
         if (!state.fullScreen.value_or(false)) NoteHeight();
         state.fullScreen = Application::FullScreen();
         *state.fullScreen ? EnterFullScreen() : LeaveFullScreen();
+        SDL_GL_SwapWindow(state.window); // or the first thing seen would have the old size
         SDL_ShowWindow(state.window);
     }
 }

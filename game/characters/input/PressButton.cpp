@@ -1,6 +1,7 @@
 #include "game/characters/input/PressButton.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "engine/run/Stream.h"
 #include "engine/type/Fields.h"
@@ -72,10 +73,13 @@ void DpadController::OnDrag(const PointerEvent& event) { HoldArrowAt(event.posit
 void DpadController::OnEndDrag(const PointerEvent& event) { LetGoOfAllBut(nullptr, event); }
 
 void DpadController::HoldArrowAt(Vector2 place, const PointerEvent& event) {
+    constexpr float kStays = 0.9f; // of the way to the arrow that is held: a thumb on the border trembles
     const Rect pad = Get<UiRect>()->WorldArea();
-    if (Distance(pad.Centre(), place) < kMiddle * pad.size.x) return;
+    const Vector2 off = place - pad.Centre();
+    if (std::max(std::abs(off.x), std::abs(off.y)) < kMiddle * pad.size.x) return;
     const auto way = [&](const Ref<PressButton>& arrow) {
-        return Distance(arrow->Get<UiRect>()->WorldArea().Centre(), place);
+        return Distance(arrow->Get<UiRect>()->WorldArea().Centre(), place) *
+               (arrow->IsDownNow() ? kStays : 1);
     };
     Hold(std::ranges::min(Arrows(), {}, way), event);
 }

@@ -175,6 +175,10 @@ TEST_CASE("a thumb in the middle of the arrows waits for where it slides, and th
     CHECK(feed(1, Moved, {0, 0}) == Vector2(0, 1));
     CHECK(feed(1, Ended, {0, 0}) == Vector2(0, 0));
 
+    feed(1, Began, {-0.3f, -0.13f}); // "down" on the way across would let go of a rope
+    for (float x = -0.3f; x < 0.3f; x += 0.02f) CHECK(feed(1, Moved, {x, -0.13f}).y == 0);
+    CHECK(feed(1, Ended, {0.3f, -0.13f}) == Vector2(0, 0));
+
     feed(1, Began, {0.3f, 0.24f});
     feed(2, Began, {0.3f, 0.24f});
     CHECK(feed(1, Ended, {0.3f, 0.24f}) == Vector2(1, 0));
