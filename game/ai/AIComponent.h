@@ -73,10 +73,9 @@ private:
     void AutoActivate() { LockPhysics(false), LoadTree(0); }
     void OnPlayerDie(bool isDie);
 
-    Ref<CharacterAIController>
-        _character;         // the same enemy, by what it thinks with; the robot's copy has none
-    float _alertTime = 0;   // s of box alert granted so far
-    float _alertedTime = 0; // s spent of them
+    Ref<CharacterAIController> _character; // that it thinks for; empty for the robot's copy
+    float _alertTime = 0;                  // s of box alert granted so far
+    float _alertedTime = 0;                // s spent of them
 };
 
 } // namespace game
