@@ -8,7 +8,9 @@
 #include "bench/Rooms.h"
 #include "engine/picture/Camera.h"
 #include "engine/picture/Screen.h"
+#include "engine/picture/SpriteRenderer.h"
 #include "engine/picture/images/Image.h"
+#include "engine/picture/images/Textures.h"
 #include "engine/resource/Resources.h"
 #include "engine/run/Clock.h"
 #include "game/levels/streaming/SeamlessMapManager.h"
@@ -51,8 +53,11 @@ static void MeasureTitle() {
     Screen::Open(DrawingMode::Off);
 }
 
-// In a window its pictures are made while the screen is still dark; here one look at all of it makes them.
+// In a window its pictures are made while the screen is still dark. Here sprites are asked for theirs, since
+// some are hidden yet, like the ring around who aims, and one look at all of it makes the rest.
 static void PrepareFirstRoom() {
+    for (const Ref<SpriteRenderer>& renderer : SceneObject::FindAll<SpriteRenderer>(true))
+        if (const Ref<Sprite> sprite = renderer->GetSprite()) Textures::Shared(*sprite->GetTexture());
     const Ref<Camera> camera = Camera::Main();
     const float usual = camera->FieldOfView();
     camera->SetFieldOfView(kWholeRoom);
