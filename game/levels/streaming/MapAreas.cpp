@@ -42,7 +42,9 @@ static Routine LoadRoomsInPlay(std::vector<int> sceneIds) {
 }
 
 // The rooms are to initialise even when this loader's own one has gone meanwhile.
-void MapLoader::OnCameraEnter() { m_Loading = StartFreeRoutine(LoadRoomsInPlay(sceneIds)); }
+void MapLoader::OnCameraEnter() {
+    if (!sceneIds.empty()) m_Loading = StartFreeRoutine(LoadRoomsInPlay(sceneIds));
+}
 
 void MapUnloader::OnCameraEnter() { SeamlessMapManager::Instance().UnloadMap(MapData(sceneId)); }
 

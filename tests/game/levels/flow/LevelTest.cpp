@@ -2,6 +2,7 @@
 #include <fmt/format.h>
 
 #include "engine/camera/CameraRig.h"
+#include "engine/message/Messages.h"
 #include "engine/physics/Physics.h"
 #include "engine/physics/RigidBody.h"
 #include "engine/sound/Player.h"
@@ -81,6 +82,15 @@ TEST_CASE("checkpoints save on the way forward, and the game goes on from the ti
     CHECK(GlobalData().GravityPercent() == 0.25f);
     CHECK(player.Place().x == doctest::Approx(player.XOf("100202")));
     player.WalkTo(13);
+}
+
+TEST_CASE("a loader without rooms has none initialise") {
+    const SmallJourney rooms;
+    Player player(100101);
+    int starts = 0;
+    Messages::Add("MSG_SCENE_INIT", Callback<void()>([&] { ++starts; }));
+    player.WalkTo("Idler");
+    CHECK(starts == 0);
 }
 
 TEST_CASE("a level starts where the save allows, and tells when that is not where it asked for") {
