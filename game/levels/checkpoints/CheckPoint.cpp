@@ -1,10 +1,7 @@
 #include "game/levels/checkpoints/CheckPoint.h"
 
-#include <fmt/format.h>
-
 #include <algorithm>
 
-#include "engine/base/Log.h"
 #include "engine/message/Messages.h"
 #include "engine/physics/BoxCollider.h"
 #include "engine/type/Fields.h"
@@ -53,8 +50,6 @@ void CheckPoint::OnCreated() {
 }
 
 void CheckPoint::OnStart() {
-    if (Id != kNone && Data->CheckPointId != Id)
-        Log::Warning(fmt::format("{}: DRCheckPoint has no row {}", Object().Path(), Id));
     LevelManager::Instance().RegistCheckPoint(*this);
     if (initClose) Get<BoxCollider>()->SetEnabled(false);
     Messages::Add("MSG_STOP_SCENARIO_MUSIC", Bind<&CheckPoint::StopScenarioMusic>(*this));

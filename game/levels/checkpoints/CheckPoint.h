@@ -11,8 +11,6 @@ namespace game {
 class CheckPoint final : public Component {
     COMPONENT(CheckPoint, Component)
 public:
-    static constexpr int kNone = 0; // the id of one that is made where a try-out room has none
-
     int Id = 10001;  // of DRCheckPoint: that of its room and one more digit
     int SceneId = 0; // known from its creation on, as is the row
     std::shared_ptr<const CSV::DRCheckPoint::line> Data;

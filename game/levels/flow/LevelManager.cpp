@@ -1,7 +1,5 @@
 #include "game/levels/flow/LevelManager.h"
 
-#include <fmt/format.h>
-
 #include "engine/base/Log.h"
 #include "engine/message/Messages.h"
 #include "engine/resource/SceneLoader.h"
@@ -99,9 +97,7 @@ Ref<CheckPoint> LevelManager::RevivalCheckPoint() const {
 // Registries
 
 void LevelManager::RegistCheckPoint(CheckPoint& checkPoint) {
-    if (const Ref<CheckPoint> present = GetCheckPoint(checkPoint.Id))
-        return Log::Warning(fmt::format("{}: the checkpoint {} stands twice; {} counts",
-                                        checkPoint.Object().Path(), checkPoint.Id, present->Object().Path()));
+    if (GetCheckPoint(checkPoint.Id)) return;
     _checkPoints[checkPoint.Id] = checkPoint;
     const bool isBack = m_IsUnderWay && !CurrentCheckPoint && checkPoint.Id == m_checkPointId;
     if (isBack) CurrentCheckPoint = checkPoint; // its room had been unloaded

@@ -66,8 +66,22 @@ static void LookForLostEnemies() {
                                 id, scene.Name(), id));
 }
 
+static void LookForWrongCheckPoints() {
+    for (const Ref<CheckPoint>& checkPoint : SceneObject::FindAll<CheckPoint>()) {
+        const std::string path = checkPoint->Object().Path();
+        const int id = checkPoint->Id;
+        if (checkPoint->Data->CheckPointId != id)
+            Log::Warning(fmt::format("{}: DRCheckPoint has no row {}", path, id));
+        const Ref<CheckPoint> first = LevelManager::Instance().GetCheckPoint(id);
+        if (first && first != checkPoint)
+            Log::Warning(fmt::format("{}: the checkpoint {} stands twice; {} counts", path, id,
+                                     first->Object().Path()));
+    }
+}
+
 void LevelDebugManager2D::InitDebugGame() {
     LookForLostEnemies();
+    LookForWrongCheckPoints();
     SaveMgr& saves = SaveMgr::Instance();
     GlobalData().IsPad = isPad;
     // As for a new player, since no saved setting is read.
@@ -94,7 +108,6 @@ void LevelDebugManager2D::GetClosestCkp() {
     ckpFound = !all.empty();
     if (!ckpFound) {
         current = SceneObject::Create("CurrentCheckPoint").Add<CheckPoint>();
-        current->Id = CheckPoint::kNone;
         return current->GetTransform().SetPosition(StartPlace());
     }
     current = std::ranges::min(all, {}, [this](const Ref<CheckPoint>& checkPoint) {

@@ -54,6 +54,7 @@ static std::string Inventory() {
 TEST_CASE("checkpoints save on the way forward, and the game goes on from the title where it was left") {
     const SmallJourney rooms;
     Player player(100101);
+    SceneObject::Create("Second").Add<CheckPoint>().Id = 100102; // is ignored
     player.Reach(100102);
     CHECK(Saved(SaveKey::TempSavePoint) == 100102);
     CHECK(Saved(SaveKey::SavePoint) == 100101);
