@@ -144,7 +144,10 @@ std::string CSVReader::getMultiLanById(std::string_view id, std::string_view typ
     return getstringById(id, typeName);
 }
 int CSVReader::getintById(std::string_view id, std::string_view typeName) const {
-    return StringTool::toInt(getById(id, typeName));
+    const std::string_view text = getById(id, typeName);
+    if (const std::optional<int> number = ParseInt(text)) return *number;
+    Report(id, typeName, fmt::format(": \"{}\" is no whole number", text));
+    return StringTool::toInt(text);
 }
 float CSVReader::getfloatById(std::string_view id, std::string_view typeName) const {
     return StringTool::toFloat(getById(id, typeName));

@@ -57,7 +57,11 @@ TEST_CASE("cells become numbers, vectors and dates, and damaged ones no value") 
     CHECK(cells.getboolById("1", cell));
     CHECK(!cells.getboolById("2", cell));
     CHECK(!cells.getboolById("99", cell));
+    std::string log;
+    const uint64_t ear = Log::Subscribe([&](const LogEntry& entry) { log += entry.text + "\n"; });
     CHECK(cells.getintById("3", cell) == -1);
+    Log::Unsubscribe(ear);
+    CHECK(log.starts_with("Cells Cell 3: \"12a\" is no whole number\n"));
     CHECK(cells.getintById("4", cell) == 1);
     CHECK(cells.getfloatById("7", cell) == 0.5f);
     CHECK(cells.getVector3ById("5", cell) == Vector3(1, 2, 3));
