@@ -24,19 +24,11 @@ static void OpenTubes(Player& player) {
     player.Wait(2.2f);
 }
 
-static void PassTheSwitch(Player& player) {
-    player.WalkTo(49.6);
-    player.JumpTo(52.6, kTwice);
-}
-
 static void SwitchOnMachine1(Player& player) {
     GoUpToTheTubes(player);
     OpenTubes(player);
     SolveEnergyTubes(player, "Tubes");
-    PassTheSwitch(player);
-    PushMachine(player, 1);
-    player.WalkTo(53);
-    player.JumpTo(49.6, kTwice);
+    PushMachine(player, 1); // the board's own switch no longer stands in his way
     player.WalkTo(42);
     player.Wait(1);
 }
@@ -76,10 +68,8 @@ TEST_CASE(
     player.WalkTo(48);
     OpenTubes(player);
     SolveEnergyTubes(player, "Tubes");
-    player.Steer(kRight);
-    player.Wait(3);
+    player.WalkTo(55);
     CHECK(!TubesAreInPlay(player));
-    PassTheSwitch(player);
 }
 
 TEST_CASE("journey: a start behind the gate finds the crate holding it open") {
@@ -97,11 +87,8 @@ TEST_CASE("journey: after a start below the elevator neither the memory nor the 
     Operate(player, "Lever", kUpKey, {"it sets off", [&] { return motor.IsMoving(); }});
     player.Wait(stands);
     GoUpToTheTubes(player);
-    player.Steer(kRight);
-    player.Wait(4);
-    CHECK(!TubesAreInPlay(player));
-    PassTheSwitch(player);
     player.WalkTo(61);
+    CHECK(!TubesAreInPlay(player));
 }
 
 TEST_CASE("journey: the crate that sinks in the iron comes back to the bank that he isn't on") {
