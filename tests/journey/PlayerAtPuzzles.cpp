@@ -33,6 +33,7 @@ using namespace game::Puzzle;
 
 constexpr float kLongestCooldown = 2.1f; // s
 constexpr float kMoveTime = 10;          // s that one move may take
+constexpr float kFinishTime = 3.5f;      // s from the solve until he is free
 
 static bool IsFree(const Player& player) { return !player.Robot().IsLock(game::Locked::Input); }
 
@@ -64,7 +65,7 @@ static void AwaitOutcome(Player& player, const char* name) {
     const auto& outcome = player.Find<ScriptMachine>(name);
     player.Do(
         std::string(name) + " is solved", [&] { return outcome.ActiveState() == "Solved" && IsFree(player); },
-        15);
+        kFinishTime);
 }
 
 // A console takes no notice of a press soon after the last one: he tries again.

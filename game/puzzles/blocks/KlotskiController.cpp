@@ -22,6 +22,7 @@ COMPONENT_FIELDS(KlotskiController) {
     FIELD(arrow, "arrow");
     FIELD(doorAnim, "doorAnim");
     FIELD(triggerSprite, "triggerSprite");
+    CALL(ResetState);
 }
 
 void KlotskiController::OnStart() {
