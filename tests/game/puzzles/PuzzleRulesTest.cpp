@@ -104,6 +104,10 @@ TEST_CASE(
     OpenPuzzle(player, "Puzzle");
     auto& tube = player.Find<EnergyTube>("Puzzle");
     const Vector3 start = PlaceOf(*tube.dot);
+    for (const int panel : {1, 2, 0}) {
+        Keep(player, {Key::Space}, 0.35f); // a slow press passes over none
+        CHECK(tube.curPanel->id == panel);
+    }
     TouchHud(player, "energyTubeButtons/up");
     TouchHud(player, "energyTubeButtons/left");
     CHECK((tube.Shows(1) && tube.curPanel->id == 0));
