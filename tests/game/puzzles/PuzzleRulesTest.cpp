@@ -4,6 +4,7 @@
 
 #include "engine/input/Feed.h"
 #include "engine/picture/Camera.h"
+#include "engine/picture/SpriteRenderer.h"
 #include "engine/script/ScriptMachine.h"
 #include "game/foundation/IRestoreBase.h"
 #include "game/puzzles/blocks/KlotskiBox.h"
@@ -124,7 +125,8 @@ TEST_CASE(
     CHECK_FALSE(player.Find("Piece8").GetTransform().FindChild("Mouth0/Pluzz_Light_07")->Object().IsActive());
 
     const SceneObject& orbHint = player.Find("SecondStick");
-    CHECK(!orbHint.IsActive());
+    const SpriteRenderer& keysHint = player.Find<SpriteRenderer>("Directions");
+    CHECK((!orbHint.IsActive() && keysHint.SortingOrder() < orbHint.Get<SpriteRenderer>()->SortingOrder()));
     input::Feed(PadPlugInput{0, true});
     const auto push = [&](PadElement element, float way, float seconds) {
         for (const float deflection : {way, 0.0f}) {
