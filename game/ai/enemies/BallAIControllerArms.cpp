@@ -66,9 +66,8 @@ void BallAIController::OnCatch() {
 // The drop
 
 void BallAIController::DropPlayer() {
-    const Ref<CharacterController> hero = m_Caught;
-    LetGo();
-    if (hero) hero->m_Animators()->SetAnimatorState(AnimaStateId::BeDropped);
+    Unhook();
+    if (m_Caught) m_Caught->m_Animators()->SetAnimatorState(AnimaStateId::BeDropped);
     MoveArms(Drop());
 }
 
@@ -76,6 +75,9 @@ Routine BallAIController::Drop() {
     Util::AudioTool::Instance().PostSound(Object(), Util::AiAudioType::ballRelease);
     co_await Seconds(1);
     PlayAnimation(AnimaStateId::ArmPickEnd);
+    co_await Seconds(2);
+    m_Arms = {};
+    LetGo(); // he gets up
 }
 
 void BallAIController::Unhook() {

@@ -10,6 +10,7 @@
 #include "game/ai/enemies/BallAIBrain.h"
 #include "game/ai/enemies/BallAIController.h"
 #include "game/ai/enemies/BallAIModelController.h"
+#include "game/characters/model/SpriteAnimators.h"
 #include "game/characters/states/StateManager.h"
 #include "game/characters/states/StateType.h"
 #include "game/levels/flow/LevelManager.h"
@@ -65,7 +66,11 @@ TEST_CASE("ball: it catches him in 5 seconds, carries him and drops him") {
     stage.Picture("carried");
     CHECK(stage.Place().x == Approx(3).epsilon(0.1));
     stage.ball.DropPlayer();
-    stage.CheckHeIsFree(); // long before its arms are in
+    stage.Wait(2.8f);
+    stage.Picture("dropped");
+    CHECK(stage.Robot().m_Animators()->CurStateId() == AnimaStateId::BeDropped); // he lies there
+    CHECK(stage.Robot().Locks() == Locked::Null);
+    stage.CheckHeIsFree();
     CHECK(stage.Robot().GetTransform().LocalScale() == Vector3(1, 1, 1));
 }
 
@@ -81,7 +86,7 @@ TEST_CASE("ball: it catches him also when its arms are raised meanwhile, and whe
     CHECK(stage.IsIn(StateType::Catched));
 }
 
-TEST_CASE("ball: whatever ends a catch, he is his own again and it never reports") {
+TEST_CASE("ball: whatever ends a catch or a drop, he is his own again and it never reports") {
     const std::pair<const char*, void (*)(BallStage&)> endings[] = {
         {"it is put back", [](BallStage& stage) { stage.PutBack(); }},
         {"it dies", [](BallStage& stage) { stage.ball.Die(); }},
@@ -94,11 +99,15 @@ TEST_CASE("ball: whatever ends a catch, he is his own again and it never reports
          }},
     };
     for (const auto& [name, end] : endings)
-        for (const float after : {1.5f, 3.0f}) { // before and after the claws close
+        for (const float after : {1.5f, 3.0f, 4.0f}) { // before and after the claws close, and while he lies
             INFO(std::string(name), " after ", after);
             BallStage stage;
             stage.ball.CatchPlayer(stage.Report());
-            stage.Wait(after);
+            stage.Wait(std::min(after, 3.0f));
+            if (after > 3) {
+                stage.ball.DropPlayer();
+                stage.Wait(after - 3);
+            }
             end(stage);
             stage.Wait(3);
             stage.CheckHeIsFree();
@@ -283,6 +292,10 @@ TEST_CASE("ball: who falls into the chasm after it has blown up is carried over 
         REQUIRE(rocks.IsActive());
         player.Walk(kRight, Until(84));
         player.Steer(0);
+        player.Wait({"it drops him",
+                     [&] { return player.Robot().m_Animators()->CurStateId() == AnimaStateId::BeDropped; }});
+        player.Wait(2.8f);
+        CHECK(player.IsIn(StateType::Catched)); // he still lies there
         player.Wait({"the rocks are gone", [&] { return !rocks.IsActive(); }});
         player.WalkToDeath(kLeft);
     }
