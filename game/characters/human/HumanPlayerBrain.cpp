@@ -18,6 +18,11 @@ void HumanPlayerBrain::UpdateInput(float dt) {
         States().SwitchState(StateType::Interact);
 }
 
+void HumanPlayerBrain::TeleportTo(Vector3 position) {
+    GetTransform().SetPosition(position);
+    m_Character.As<HumanPlayerController>()->SetVelocityX(0, false);
+}
+
 void HumanPlayerBrain::UseAI(bool use) {
     CharacterPlayerBrain::UseAI(use);
     m_Character.As<HumanPlayerController>()->SetVelocityX(0, false);

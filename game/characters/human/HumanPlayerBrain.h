@@ -9,7 +9,8 @@ class HumanPlayerBrain final : public CharacterPlayerBrain {
     COMPONENT(HumanPlayerBrain, CharacterPlayerBrain)
 public:
     void UpdateInput(float dt) override;
-    void UseAI(bool use) override; // and stops her
+    void TeleportTo(Vector3 position) override; // and stops her, as the next does
+    void UseAI(bool use) override;
 };
 
 } // namespace game

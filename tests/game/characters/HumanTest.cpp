@@ -1,6 +1,8 @@
 #include <doctest/doctest.h>
 
 #include "engine/animation/Animator.h"
+#include "engine/physics/BoxCollider.h"
+#include "game/characters/human/HumanPlayerBrain.h"
 #include "game/characters/human/HumanPlayerController.h"
 #include "game/characters/model/AnimaStateId.h"
 #include "game/characters/states/StateManager.h"
@@ -80,6 +82,23 @@ TEST_CASE("the human: is the player's again when the robot goes while she stroke
     player.Wait(1);
     Destroy(player.Find("Zephrin"));
     player.WalkTo(14);
+}
+
+TEST_CASE("the human: what stands in the way of her scripted walk does not end it") {
+    AsHuman player;
+    SceneObject& wall = SceneObject::Create("Wall");
+    wall.SetLayer(Layers::Number("Walks"));
+    wall.GetTransform().SetPosition(Vector3(player.Place()) + Vector3(2, 1));
+    wall.Add<BoxCollider>();
+    auto& brain = *player.Robot().Get<HumanPlayerBrain>();
+    const Vector2 target = player.Place() + Vector2(4, 0);
+    bool hasArrived = false;
+    brain.UseAI(true);
+    brain.MoveTo(target, 0.05f, [&](bool arrived) { hasArrived = arrived; });
+    player.Wait(5);
+    CHECK(hasArrived);
+    CHECK(Distance(player.Place(), target) < 0.3f);
+    CHECK(std::abs(player.Velocity().x) < 0.01f);
 }
 
 TEST_CASE("the human: left standing she looks up now and then, but only outside") {
