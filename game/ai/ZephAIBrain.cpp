@@ -239,7 +239,7 @@ void ZephAIBrain::ThrowBox() { States().SwitchState(StateType::HoldToss); }
 void ZephAIBrain::Hold() {
     const Ref<MechaDetection> senses = Character().m_Detection.As<MechaDetection>();
     Ref<IInteractive> box;
-    if (!senses || !senses->FrontRayCast(kHoldReach, LayerMgr::BoxMask(), box, {CharacterType::MaxBox}))
+    if (!senses || !senses->FrontRayCast(kHoldReach, LayerMgr::BoxMask(), box, {{CharacterType::MaxBox}}))
         return;
     Interaction().curInteractObj = box;
     States().SwitchState(StateType::Take);

@@ -41,7 +41,8 @@ bool MechaAIIdleState::HasLanded() const {
 
 bool MechaAIIdleState::ChoosesAhead() const {
     Ref<IInteractive> found;
-    if (!m_MechaDetection->FrontRayCast(kHostileMechReach, LayerMgr::InterMask(), found, {})) return false;
+    const std::vector<CharacterType> any;
+    if (!m_MechaDetection->FrontRayCast(kHostileMechReach, LayerMgr::InterMask(), found, any)) return false;
     Interaction().curInteractObj = found;
     return true;
 }

@@ -71,7 +71,7 @@ bool MechaPrepareInteractState::OnInteract() {
 bool MechaPrepareInteractState::ChoosesAhead(CharacterType type) const {
     Ref<IInteractive> found;
     Character().m_Detection.As<MechaDetection>()->FrontRayCast(kPlugReach, LayerMgr::InterMask(), found,
-                                                               {type});
+                                                               {{type}});
     if (found) Interaction().curInteractObj = found;
     return bool(found);
 }

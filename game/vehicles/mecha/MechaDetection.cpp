@@ -48,7 +48,7 @@ bool MechaDetection::FrontRayCast(float dis, LayerMask layerMask, Ref<IInteracti
 }
 
 bool MechaDetection::FrontRayCast(float dis, LayerMask layerMask, Ref<IInteractive>& current,
-                                  const std::vector<CharacterType>& plug) {
+                                  const CharacterTypes& plug) {
     const Vector2 origins[] = {BelowBody(0), Position() + Vector2(0, kAnkleHeight),
                                BelowBody(kLowRayDrops[0]), BelowBody(kLowRayDrops[1])};
     return std::ranges::any_of(
@@ -60,7 +60,7 @@ bool MechaDetection::IsInPrepareInteractState(bool needCheckGround) {
     const bool stands = needCheckGround ? IsGround() : isGround;
     Ref<IInteractive>& slot = Interaction().curInteractObj;
     slot = nullptr;
-    if (!FrontRayCast(kMechUseReach, LayerMgr::InterMask(), slot) || !stands) return false;
+    if (!FrontRayCast(kMechUseReach, LayerMgr::InterMask(), slot, std::nullopt) || !stands) return false;
     iInteract = slot;
     return IsNearEnough(*iInteract);
 }

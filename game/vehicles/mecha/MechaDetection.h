@@ -12,9 +12,7 @@ public:
     bool IsGround() override;
     bool FrontInteract() override;
     bool FrontRayCast(float dis, LayerMask layerMask, Ref<IInteractive>& current) override;
-    // Only characters of these types; of any type when the list is empty.
-    bool FrontRayCast(float dis, LayerMask layerMask, Ref<IInteractive>& current,
-                      const std::vector<CharacterType>& plug);
+    bool FrontRayCast(float dis, LayerMask layerMask, Ref<IInteractive>& current, const CharacterTypes& plug);
     bool IsInPrepareInteractState(bool needCheckGround) override;
     bool IsInPullAndPushState() override { return !IsLock(Locked::Interact) && WantsToMove(); }
 

@@ -335,4 +335,17 @@ TEST_CASE("mech: at a socket the button puts its load in, and the socket stays i
     CHECK(Mech().Locks() == Locked::Null);
 }
 
+TEST_CASE("mech: it stands ready at what lies low before its feet") {
+    Player player("tryout/mech");
+    BoardMech(player);
+    SceneObject& thing = SceneObject::Create("Thing");
+    thing.GetTransform().SetPosition(Mech().Position() + Vector3(1.2f, 0.1f));
+    thing.SetLayer(Layers::Number("Interaction"));
+    thing.Add<BoxCollider>().SetTrigger(true);
+    thing.GetTransform().SetLocalScale({0.2f, 0.2f, 1});
+    thing.Add<TestSocket>();
+    player.Wait(0.5f);
+    CHECK(MechIsIn(StateType::PrepareInteract));
+}
+
 } // namespace mech_tests
