@@ -95,6 +95,8 @@ Routine BossShootSkill::ShootSweeping(float from, float to, float duration, floa
 
 Routine BossShootSkill::AwaitReady() {
     while (!_attackReadyAnimaFinish) {
+        // Another animation has cut the wind-up.
+        if (_bossController->Shows(AnimaStateId::Idle)) _bossController->Show(AnimaStateId::AttackReady_G);
         preShootEffect->GetTransform().SetPosition(shootRenderStartPos->Position());
         co_await NextStep();
     }

@@ -103,6 +103,15 @@ TEST_CASE("land boss: the laser breaks things only when asked to, and refuses a 
     arena.Wait(0.5f);
 }
 
+TEST_CASE("land boss: another animation in its wind-up only holds the laser up") {
+    Arena arena(-20);
+    arena.boss.FixShoot(18, false);
+    arena.Wait(0.3f);
+    arena.boss.Show(AnimaStateId::Idle);
+    arena.Wait(3);
+    CHECK(arena.ShowsBeam());
+}
+
 TEST_CASE("land boss: it lands on its point at any speed, and knocks down only him who stands near") {
     for (const auto& [robotAt, falls] : {std::pair{-0.9f, true}, {-1.1f, false}}) {
         Arena arena(robotAt);
