@@ -72,6 +72,12 @@ Ref<ZephrinCharacterController> ChainSkill::Caught() const {
     return Head() ? Captive::In(Head()->GetTransform()) : nullptr;
 }
 
+void ChainSkill::KillStruck() const {
+    if (const auto hero = Caught()) return Captive::Kill(*hero);
+    const auto hero = Target().Get<ZephrinCharacterController>();
+    if (hero && HasStruckHero()) hero->Die(DieType::Seize);
+}
+
 void ChainSkill::BreakOff() {
     if (const auto hero = Caught()) {
         Captive::LetGo(*hero);

@@ -29,6 +29,7 @@ protected:
 
     void Catch(Transform& grip, bool isDeadly); // not one who cannot be attacked
     Ref<ZephrinCharacterController> Caught() const;
+    void KillStruck() const; // also one whom it could not drag in
 
     Ref<Transform> startPosTrans; // left of it the head flies mirrored
 

@@ -184,10 +184,9 @@ void HookSkill::BeginRest() {
 
 void HookSkill::EndRest() {
     if (PhaseTime() < kHookRestTime) return;
-    if (const auto hero = Caught()) {
-        hero->m_Motor2D->Teleport(hero->Position());
-        if (KillPlayer || hero->IsDie()) Captive::Kill(*hero);
-    }
+    const auto hero = Caught();
+    if (hero) hero->m_Motor2D->Teleport(hero->Position());
+    if (KillPlayer || (hero && hero->IsDie())) KillStruck();
     Finish(std::exchange(hook->hitState, HitState::Null) == HitState::Player);
 }
 

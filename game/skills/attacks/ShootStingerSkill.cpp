@@ -8,7 +8,6 @@
 #include "game/characters/states/StateManager.h"
 #include "game/characters/states/StateType.h"
 #include "game/frame/audio/AudioTool.h"
-#include "game/skills/attacks/Captive.h"
 #include "game/vehicles/dize/DizeVehicleController.h"
 
 namespace game {
@@ -64,7 +63,7 @@ void ShootStingerSkill::BeginReturn() {
 }
 
 void ShootStingerSkill::BeginRest() {
-    if (const auto hero = Caught()) Captive::Kill(*hero);
+    KillStruck();
     StingerSkill::BeginRest();
 }
 

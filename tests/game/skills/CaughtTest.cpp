@@ -4,9 +4,12 @@
 #include "engine/run/Clock.h"
 #include "game/ai/AIComponent.h"
 #include "game/ai/CharacterAIController.h"
+#include "game/characters/CharacterData.h"
 #include "game/characters/hero/ZephrinCharacterController.h"
 #include "game/characters/motor/CharacterMotor2D.h"
+#include "game/characters/states/StateManager.h"
 #include "game/characters/states/StateType.h"
+#include "game/skills/attacks/ChainedHead.h"
 #include "game/skills/attacks/HookSkill.h"
 #include "tests/journey/PlayerAtBoxes.h"
 #include "tests/journey/PlayerAtConsoles.h"
@@ -121,4 +124,20 @@ TEST_CASE("dize: its attacks hit on ground that moves") {
             REQUIRE(yard.dize.m_Motor2D->IsOnDynamicGround());
             yard.CheckHeDiesAndComesBack();
         }
+}
+
+TEST_CASE("dize: who is down when stinger or hook strikes is not dragged, but dies when it is back") {
+    for (const Weapon weapon : {kStinger, kHook}) {
+        INFO("weapon ", int(weapon));
+        BusyYard yard;
+        yard.AttackFrom({6, 0.01f, 0}, weapon);
+        yard.Wait({"it flies", [] {
+                       return std::ranges::any_of(SceneObject::FindAll<ChainedHead>(),
+                                                  [](const auto& head) { return head->IsFlying(); });
+                   }});
+        yard.Robot().m_StateManager->SwitchState(StateType::FallDown);
+        yard.Wait({"he is dead", [&] { return yard.Robot().IsDie(); }}, 4);
+        CHECK(yard.Robot().Data->dieType == DieType::Seize);
+        yard.CheckHeDiesAndComesBack();
+    }
 }
