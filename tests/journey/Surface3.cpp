@@ -1,6 +1,5 @@
 #include "game/characters/motor/CharacterMotor2D.h"
 #include "game/mechanisms/platforms/MovePlatformMotor.h"
-#include "game/mechanisms/platforms/MovingPlatformArea.h"
 #include "tests/journey/PlayerAtBoxes.h"
 #include "tests/journey/PlayerWithArms.h"
 #include "tests/journey/Walkthrough.h"
@@ -51,10 +50,14 @@ WAY_BACK(200504) { // the box by which he came up is still there
     player.JumpTo(83.8, kTwice);
 }
 
-WALKTHROUGH(200504, "one box is both his step onto the pier and the weight that runs the ferry") {
+static void ClimbPier(Player& player) {
     Push(player, "StepBox", Until(95.5)); // in sight from the pier
     ClimbOnto(player, "StepBox");
     player.JumpTo(97.1, kTwice);
+}
+
+WALKTHROUGH(200504, "one box is both his step onto the pier and the weight that runs the ferry") {
+    ClimbPier(player);
     ExchangeWith(player, "StepBox");
     player.WalkTo("FerryPlate");
     ExchangeWith(player, "StepBox");
@@ -93,15 +96,25 @@ TEST_CASE("journey 200504: who has both boxes up there and drops down has one to
     player.JumpTo(83.8, kTwice);
 }
 
-TEST_CASE("journey 200504: the ferry takes along who has come aboard while it stands, its plate being free") {
+TEST_CASE(
+    "journey 200504: only its plate brings the ferry, which takes along who comes aboard while it stands") {
     Player player(200504, 30);
-    auto& ferry = player.Find<game::MovePlatformMotor>("Ferry");
-    ferry.StartMove();
-    player.Wait(1.5f);
-    ferry.StopMove();
-    const Vector3 deck = player.Find("Ferry").GetBelow<game::MovingPlatformArea>()->GetTransform().Position();
-    player.Robot().m_Motor2D->Teleport(deck + Vector3(0, 0.5f, 0));
-    player.Wait(Until(115.3));
+    const auto& ferry = player.Find<game::MovePlatformMotor>("Ferry");
+    ClimbPier(player);
+    player.WalkTo(100.1);
+    player.Hold(kExchangeKey);
+    player.Wait(0.5f);
+    player.Release(kExchangeKey);
+    player.Wait(1);
+    CHECK(player.XOf("FerryBox") > player.XOf(101)); // he has not changed places with it
+
+    player.WalkTo("FerryPlate");
+    player.Wait(5);
+    ClimbPier(player);
+    player.WalkTo(99.7);
+    CHECK(!ferry.IsMoving());
+    ExchangeWith(player, "FerryBox");
+    player.Wait({"it has landed", [&] { return !ferry.IsMoving() && player.Place().x > player.XOf(115); }});
     player.Reach(200601);
 }
 
