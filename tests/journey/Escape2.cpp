@@ -77,6 +77,22 @@ TEST_CASE("the train: who stays on it at its end, or falls from the lamp, need n
     }
 }
 
+TEST_CASE("the train: who gets off and boards again has the air boss above him, as at first") {
+    for (const float stay : {0.0f, 0.6f}) { // s; after the longer one it sets off, and comes back for him
+        CAPTURE(stay);
+        Player player(500202, 30);
+        player.WalkTo(51.7);
+        player.JumpTo(52.1); // onto its rim
+        player.Wait(stay);
+        player.JumpTo(50, kTwice);
+        player.Wait(4);
+        player.WalkTo(53.5);
+        const auto& laser = player.Find<game::ShootSkill>("AI_50020");
+        player.Wait({"the air boss fires", [&] { return laser.IsFiring(); }});
+        CHECK(std::abs(laser.GetTransform().Position().x - player.XOf("Deck")) < 1);
+    }
+}
+
 TEST_CASE("the great scenes: who only holds the stick dies in each") {
     for (const int checkPoint : {500201, 500202, 600303}) {
         CAPTURE(checkPoint);

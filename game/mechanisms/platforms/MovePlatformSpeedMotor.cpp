@@ -84,7 +84,10 @@ void MovePlatformSpeedMotor::StartSoon() {
 void MovePlatformSpeedMotor::StartMove() {
     Halt();
     m_AwaitsRider = NeedsRider && !Rider();
-    if (m_AwaitsRider) return;
+    if (m_AwaitsRider) {
+        if (!_hasStarted) OnReturn.Invoke(); // he got off before it left
+        return;
+    }
     _state = MoveState::Start;
     _isMoving = _hasStarted = true;
     if (!IsActive()) return;
@@ -184,8 +187,8 @@ void MovePlatformSpeedMotor::TurnBack() {
 
 void MovePlatformSpeedMotor::BeBack() {
     StandAt(toPointIndex);
-    OnReturn.Invoke();
     m_AwaitsRider = true;
+    OnReturn.Invoke(); // a reset of its own among them ends the waiting
 }
 
 // On its way

@@ -77,7 +77,7 @@ private:
     bool isLoop = false, isAutoStart = false, isLocalMove = false;
     bool InitHide = false, EndHide = false; // it vanishes at a reset; at a stop
     bool NeedsRider = false; // it waits for the player, and comes back when he has stayed behind
-    CallList OnReturn;       // made when it is back
+    CallList OnReturn;       // made when it is back, or he got off before it left
     int DestroyCkp = 0;      // it goes when the mask comes down at this checkpoint
     int SaveDelta = 0;       // the saved step that means way point 0
     Util::SendEvent Send;    // hears "off" when it arrives
