@@ -19,7 +19,6 @@
 #include "game/ui/documents/DocumentScreen.h"
 #include "game/ui/pause/PauseUI.h"
 #include "game/ui/windows/UIManager.h"
-#include "game/ui/windows/UiSound.h"
 
 namespace game {
 
@@ -98,7 +97,6 @@ void DocumentMgr::OnScreenClosed(bool openFromUi) {
         Focus::Select(UIManager::DocBtn);
         GameCameraManager::Instance().ActivateBlur(true);
     }
-    PlayUiSound(Util::UiAudioType::uiReturn);
 }
 
 void DocumentMgr::CloseDocScreen() {

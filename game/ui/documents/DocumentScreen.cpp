@@ -12,8 +12,6 @@
 
 namespace game {
 
-constexpr float kScreenKeepTime = 5; // s in which the closed screen is used again
-
 COMPONENT_FIELDS(DocumentScreen) {
     FIELD(LatinFontSize, "LatinFontSize");
     FIELD(OrientFontSize, "OrientFontSize");
@@ -50,7 +48,7 @@ void DocumentScreen::Close(float time) {
 }
 
 void DocumentScreen::OnFrame() {
-    if (WantsBack()) return Close(kScreenKeepTime);
+    UIBase::OnFrame();
     ScrollByStick(*Scroll, SecondStickY(), JoyStickThreshold, ScrollSpd);
 }
 

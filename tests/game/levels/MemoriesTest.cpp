@@ -2,6 +2,7 @@
 
 #include "engine/picture/Camera.h"
 #include "engine/run/Clock.h"
+#include "engine/sound/Player.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/UiGroup.h"
 #include "game/frame/GameSystemManager.h"
@@ -74,7 +75,10 @@ TEST_CASE("a flashback takes the time of its rows, refuses a second one, and end
 TEST_CASE("the list of documents opens the found ones, and Escape goes back one step") {
     Menus world;
     DocumentMgr::Instance().AcquireDoc(120021);
-    world.Tap(Key::Escape);
+    world.Step(30);
+    const size_t sounds = sound::Player::Current().VoiceCount();
+    world.Tap(Key::Return, 0); // on its button
+    CHECK(sound::Player::Current().VoiceCount() == sounds + 1);
     UIManager::Instance().LoadUI<SubMenuUI>();
     world.Step(30);
     const std::pair<Key, const char*> steps[] = {{Key::Return, "DocumentUI"}, {Key::Return, "DocumentUI"},
