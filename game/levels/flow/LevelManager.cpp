@@ -50,6 +50,7 @@ void LevelManager::SetCheckPointId(int id) {
 }
 
 void LevelManager::SetCurrentCheckpoint(CheckPoint& newCheckPoint, bool needSave) {
+    if (IsLeaving()) return; // behind the mask he still moves, and would change where the next level starts
     if (CurrentCheckPoint && CurrentCheckPoint->Id == newCheckPoint.Id) return;
     if (!CurrentCheckPoint || CurrentCheckPoint->Data->NotSave || newCheckPoint.Id > CurrentCheckPoint->Id)
         CurrentCheckPoint = newCheckPoint;

@@ -4,11 +4,11 @@
 
 #include "engine/base/Error.h"
 #include "game/frame/GameSystemManager.h"
-#include "game/frame/Milestones.h"
 #include "game/frame/saves/SaveMgr.h"
 #include "game/frame/tables/CSVReader.h"
 #include "game/frame/tables/DataTables.h"
 #include "game/levels/flow/LevelManager.h"
+#include "game/ui/chapters/ReachedCheckPoints.h"
 #include "game/ui/windows/UIManager.h"
 
 namespace game {
@@ -19,11 +19,9 @@ using Util::SaveMgr;
 static void SaveWayTo(int checkPointId) {
     using Key = SaveMgr::SaveKey;
     SaveMgr& saves = SaveMgr::Instance();
-    saves.SaveInt(Key::Scene, checkPointId / 10);
-    saves.SaveInt(Key::SavePoint, checkPointId);
+    SaveChoice(checkPointId);
     saves.SaveData(Key::CheckPointMax, checkPointId, DataDefine::SavePath_MaxProgress);
     saves.SaveBool(Key::Played, true); // only a new game has the opening
-    saves.SaveBool(Key::UnlockedExchangeSkill, checkPointId > Milestone::kExchangeArmMachine);
     // In the checkpoint's own room, its restorer knows which of the steps lie before it.
     const CSVReader& rooms = CSV::DRScene::Instance();
     for (int row = 0; row < rooms.num(); ++row)

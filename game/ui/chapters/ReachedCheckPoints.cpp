@@ -2,6 +2,7 @@
 
 #include "game/frame/GameSystemManager.h"
 #include "game/frame/GlobalData.h"
+#include "game/frame/Milestones.h"
 #include "game/frame/saves/SaveMgr.h"
 #include "game/frame/store/SdkManager.h"
 #include "game/frame/tables/DataTables.h"
@@ -37,21 +38,28 @@ bool ShowCheckPointPicture(UiImage& image, int checkPointId) {
 
 bool CanRestartAt(int checkPointId) { return checkPointId / 10 >= 1 && !Util::GlobalData().ShowingMask; }
 
-void RestartAt(int checkPointId) {
+void SaveChoice(int checkPointId) {
     using Key = SaveMgr::SaveKey;
     SaveMgr& saves = SaveMgr::Instance();
-    const bool isFirst = checkPointId == DataDefine::FirstCkpID;
-    if (saves.GetInt(Key::SavePoint) < checkPointId)
-        AchievementUtil::SetRoriVedAchievementFail();
-    else if (isFirst)
-        AchievementUtil::ResetRoriVedAchievementFlag();
     saves.DeleteData(Key::TempSavePoint, DataDefine::SavePath_InGame);
     saves.SaveInt(Key::SavePoint, checkPointId);
     saves.SaveInt(Key::Scene, checkPointId);
+    saves.SaveBool(Key::UnlockedExchangeSkill, checkPointId > Milestone::kExchangeArmMachine);
+    if (checkPointId == DataDefine::FirstCkpID) saves.DeleteData(Key::Played, DataDefine::SavePath_InGame);
+}
+
+void RestartAt(int checkPointId) {
+    if (SaveMgr::Instance().GetInt(SaveMgr::SaveKey::SavePoint) < checkPointId)
+        AchievementUtil::SetRoriVedAchievementFail();
+    else if (checkPointId == DataDefine::FirstCkpID)
+        AchievementUtil::ResetRoriVedAchievementFlag();
+    SaveChoice(checkPointId);
     GameSystemManager::Instance().PauseGame(false, true, true);
-    if (isFirst) saves.DeleteData(Key::Played, DataDefine::SavePath_InGame);
-    UIManager::Instance().ShowMask(
-        true, [] { LevelManager::Instance().EnterLevel(false); }, true);
+    const auto enter = [checkPointId] {
+        SaveChoice(checkPointId); // behind the fade he may have reached another one
+        LevelManager::Instance().EnterLevel(false);
+    };
+    UIManager::Instance().ShowMask(true, enter, true);
 }
 
 } // namespace game

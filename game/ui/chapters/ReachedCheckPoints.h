@@ -22,5 +22,6 @@ bool ShowCheckPointPicture(UiImage& image, int checkPointId); // false when it h
 
 bool CanRestartAt(int checkPointId); // not while the mask shows: a second press enters nothing
 void RestartAt(int checkPointId);    // makes it the saved point, and enters the level there
+void SaveChoice(int checkPointId);   // the next level starts there, with the arms that belong to it
 
 } // namespace game

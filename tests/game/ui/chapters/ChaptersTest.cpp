@@ -7,8 +7,11 @@
 #include "engine/ui/Slider.h"
 #include "engine/ui/Toggle.h"
 #include "engine/ui/UiImage.h"
+#include "game/characters/CharacterController.h"
+#include "game/levels/checkpoints/CheckPoint.h"
 #include "game/levels/flow/LevelManager.h"
 #include "game/ui/chapters/ChapterUI.h"
+#include "game/ui/chapters/ReachedCheckPoints.h"
 #include "game/ui/lists/ScrollView.h"
 #include "game/ui/windows/WindowParts.h"
 #include "tests/game/ui/Menus.h"
@@ -16,6 +19,7 @@
 namespace game {
 
 using Util::GlobalData;
+using Util::SaveMgr;
 
 TEST_CASE(
     "the load screen keeps pictures, markers and slider in step, and restarts at the chosen checkpoint") {
@@ -47,6 +51,22 @@ TEST_CASE(
     CHECK(!Saves::Has("Temp.sav", "crate"));
     CHECK(world.Top() == "");
     CHECK(Clock::TimeScale() == 1);
+}
+
+TEST_CASE("he starts where he chose and with the arms of that place, whatever he touches on the way there") {
+    Menus world(200501);
+    RestartAt(200501);
+    for (const int touched : {200502, 200504}) { // while the mask comes, and behind it
+        world.Step(10);
+        LevelManager::Instance().GetCheckPoint(touched)->CheckImp();
+    }
+    world.AwaitLevel();
+    CHECK(GlobalData().CurCheckPoint == 200501);
+    CHECK(SaveMgr::Instance().GetInt(SaveMgr::SaveKey::SavePoint) == 200501);
+    Saves::DeleteFile(Util::DataDefine::SavePath_MaxProgress); // nothing else tells of the arm then
+    RestartAt(200504);
+    world.AwaitLevel();
+    CHECK(LevelManager::Instance().Player->IsZephCom(SkillType::Exchange));
 }
 
 TEST_CASE("the chapters' window keeps the marker of the current checkpoint in sight") {
