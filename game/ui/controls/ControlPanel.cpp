@@ -37,6 +37,11 @@ void ControlPanel::UnregisterAllMessages() {
         if (button) button->Clicked().RemoveAll();
 }
 
+void ControlPanel::UpdateBehavior() {
+    ShowDpadScale();
+    SelectNodes();
+}
+
 void ControlPanel::SelectNodes() {
     Jnode.Select(Util::GlobalData().IsDpadOn);
     Tnode.Select(!Util::GlobalData().IsDpadOn);

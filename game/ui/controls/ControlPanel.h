@@ -19,7 +19,7 @@ public:
 protected:
     void RegisterAllMessages() override;
     void UnregisterAllMessages() override;
-    void UpdateBehavior() override { SelectNodes(); } // a window above the page offers the same choice
+    void UpdateBehavior() override; // a window above the page offers the same choices
 
 private:
     void ShowDpadScale();

@@ -274,6 +274,16 @@ TEST_CASE("pages turn by keys, by their titles and by drags, and a language hold
     checkPage(3);
     world.Tap(Key::PageDown);
     checkPage(4);
+    const auto size = [] { return SavedAs(SaveMgr::SaveKey::DpadScale, 0); };
+    world.Touch(world.Find("ScaleBtn"));
+    CHECK(size() == 1);
+    world.Tap(Key::RightArrow);
+    world.TapUntil("ScaleBtn", Key::DownArrow);
+    world.Tap(Key::Return);
+    CHECK(size() == 2);
+    CHECK(world.Find("Size3").ActiveSelf());
+    world.Tap(Key::Return);
+    CHECK(size() == 0);
     world.Touch(world.PlaceOf(title(4)), world.PlaceOf(title(4)) + Vector2(180, 0), 30); // rests, then snaps
     checkPage(3);
     world.Tap(Key::Escape);
