@@ -65,7 +65,7 @@ struct DRCredits : DataTable<DRCredits> {
         int ID = Column("ID");
         std::string CNS = Column("CNS"); // Simplified Chinese
         std::string CNT = Column("CNT"); // Traditional Chinese
-        std::string EN = Column("EN");   // all other languages; "<text=10205>" is that text in each
+        std::string EN = Column("EN");   // all other languages
         int CN_FontSize = Column("CN_FontSize");
         int EN_FontSize = Column("EN_FontSize");
         float GridHeight = Column("GridHeight");     // of the group, in its head

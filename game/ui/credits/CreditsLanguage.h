@@ -1,13 +1,11 @@
 #pragma once
 
-#include <string>
-
 #include "game/frame/GlobalData.h"
 #include "game/frame/settings/SettingTypes.h"
 
 namespace game {
 
-// The credits have lines of their own for both kinds of Chinese, and one set for everybody else.
+// The credits are written in both kinds of Chinese, and in English for everybody else.
 inline LanguageType CreditsLanguage() {
     const LanguageType shown = Util::GlobalData().ShowLanguage();
     const bool isChinese =
@@ -16,8 +14,5 @@ inline LanguageType CreditsLanguage() {
 }
 
 inline bool ShowsChinese() { return CreditsLanguage() != LanguageType::English; }
-
-// In the credits "<text=10205>" is the text with that id, in the player's language.
-std::string WithTexts(std::string words);
 
 } // namespace game

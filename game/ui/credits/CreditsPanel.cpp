@@ -4,6 +4,7 @@
 #include "engine/resource/Resources.h"
 #include "engine/resource/TextAsset.h"
 #include "engine/type/Fields.h"
+#include "game/frame/GameSystemManager.h"
 #include "game/frame/settings/SettingTypes.h"
 #include "game/frame/texts/LocalizationGlyph.h"
 #include "game/ui/credits/CreditsLanguage.h"
@@ -38,7 +39,8 @@ void CreditsPanel::SetContent() {
     const std::string file = !ShowsChinese()                               ? "en"
                              : language == LanguageType::ChineseSimplified ? "cns"
                                                                            : "cnt";
-    Content->SetData(WithTexts(Resources::Load<TextAsset>("GameDocs/Credits/" + file)->Text()));
+    Content->SetData(Resources::Load<TextAsset>("GameDocs/Credits/" + file)->Text());
+    Content->SetFont(GameSystemManager::Instance().GetAllLanInfo().at(language).GlyphFont);
     Content->SetFontSize(ShowsChinese() ? cnFontSize : enFontSize);
     ScrollToTop(*Scroll);
 }

@@ -46,16 +46,16 @@ COMPONENT_FIELDS(CreditsUI) {
 
 static void SetTxt(TextMesh& text, int id) {
     const auto row = CSV::DRCredits::getline(id);
-    const bool isSimplified = CreditsLanguage() == LanguageType::ChineseSimplified,
-               isOriental = Util::GlobalData().CurLanGenre == LanGenre::Orient;
-    std::string words = WithTexts(!ShowsChinese() ? row->EN : isSimplified ? row->CNS : row->CNT);
+    const bool isChinese = ShowsChinese(),
+               isSimplified = CreditsLanguage() == LanguageType::ChineseSimplified;
+    std::string words = !isChinese ? row->EN : isSimplified ? row->CNS : row->CNT;
     if (words == "-1") return text.SetText("");
-    const int size = isOriental ? row->CN_FontSize : row->EN_FontSize;
+    const int size = isChinese ? row->CN_FontSize : row->EN_FontSize;
     text.SetSize(float(size < 0 ? row->EN_FontSize : size));
-    text.SetFont(size < 0 ? Util::ExtendTool::GetFont(LanguageType::English) : Util::ExtendTool::GetFont());
+    text.SetFont(Util::ExtendTool::GetFont(size < 0 ? LanguageType::English : CreditsLanguage()));
     if (row->SplitCapital) {
         const std::u32string letters = ToLetters(words);
-        words = fmt::format("<size={}>{}</size>{}", isOriental ? row->CN_CapitalSize : row->EN_CapitalSize,
+        words = fmt::format("<size={}>{}</size>{}", isChinese ? row->CN_CapitalSize : row->EN_CapitalSize,
                             FromLetters(letters.substr(0, 1)), FromLetters(letters.substr(1)));
     }
     text.SetText(fmt::format("<color=#{}>{}</color>", row->FontColor, words));

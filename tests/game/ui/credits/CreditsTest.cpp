@@ -1,15 +1,13 @@
 #include <doctest/doctest.h>
 #include <set>
 
+#include "engine/message/Messages.h"
 #include "engine/picture/text/TextMesh.h"
-#include "engine/resource/Resources.h"
-#include "engine/resource/TextAsset.h"
 #include "engine/ui/UiGroup.h"
 #include "game/frame/settings/SettingTypes.h"
 #include "game/frame/tables/CSVReader.h"
 #include "game/frame/tables/DataTables.h"
 #include "game/levels/flow/LevelManager.h"
-#include "game/ui/credits/CreditsLanguage.h"
 #include "game/ui/credits/EndUI.h"
 #include "tests/game/ui/Menus.h"
 
@@ -20,7 +18,7 @@ using Util::GlobalData;
 TEST_CASE("the credits lead back to the title, and can be skipped from the second time on") {
     Menus world;
     size_t pages = 3;
-    SUBCASE("in English") {}
+    SUBCASE("in English, also for a French player") { GlobalData().SetShowLanguage(LanguageType::French); }
     SUBCASE("in Chinese, with a page more") {
         GlobalData().SetShowLanguage(LanguageType::ChineseTraditional);
         pages = 4;
@@ -52,25 +50,21 @@ TEST_CASE("the credits lead back to the title, and can be skipped from the secon
     CHECK(world.Within(30, [&] { return world.Top() == "EnterUI" && !GlobalData().ShowingMask; }));
 }
 
-TEST_CASE("the credits of the menu have each line of those at the end, in the player's language") {
-    const TestWorld world;
-    const struct {
-        LanguageType language;
-        std::string file;
-        const char *column, *engine;
-    } cases[] = {{LanguageType::English, "en", "EN", "Engine"},
-                 {LanguageType::French, "en", "EN", "Moteur"},
-                 {LanguageType::ChineseSimplified, "cns", "CNS", "引擎"},
-                 {LanguageType::ChineseTraditional, "cnt", "CNT", "引擎"}};
-    for (const auto& [language, file, column, engine] : cases) {
-        CAPTURE(engine);
+TEST_CASE("the menu's credits have each line of those at the end: in Chinese, or in English for all others") {
+    Menus world;
+    world.Tap(Key::Escape);
+    const TextMesh& menu = *world.Find("CreditsPanel").GetBelow<TextMesh>();
+    const std::pair<LanguageType, const char*> columns[] = {{LanguageType::English, "EN"},
+                                                            {LanguageType::ChineseSimplified, "CNS"},
+                                                            {LanguageType::ChineseTraditional, "CNT"},
+                                                            {LanguageType::French, "EN"}};
+    for (const auto& [language, column] : columns) {
+        CAPTURE(int(language));
         GlobalData().SetShowLanguage(language);
-        const std::string menu = WithTexts(Resources::Load<TextAsset>("GameDocs/Credits/" + file)->Text());
-        CHECK(menu.find("-1") == menu.npos);
-        CHECK(menu.find(engine) != menu.npos);
+        Messages::Send("MSG_LANGUAGE_CHANGE");
         for (const auto& [id, row] : CSV::DRCredits::Instance().Datadic()) {
-            const std::string words = WithTexts(std::string(row[column]));
-            CHECK_MESSAGE((words == "-1" || menu.find(words) != menu.npos), words);
+            const std::string words(row[column]);
+            CHECK_MESSAGE((words == "-1" || menu.Text().find(words) != std::string::npos), words);
         }
     }
 }
