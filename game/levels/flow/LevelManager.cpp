@@ -50,7 +50,7 @@ void LevelManager::SetCheckPointId(int id) {
 }
 
 void LevelManager::SetCurrentCheckpoint(CheckPoint& newCheckPoint, bool needSave) {
-    if (IsLeaving()) return; // behind the mask he still moves, and would change where the next level starts
+    if (GlobalData().LoadLevelInGame) return; // behind the mask he still moves, but that level is over
     if (CurrentCheckPoint && CurrentCheckPoint->Id == newCheckPoint.Id) return;
     if (!CurrentCheckPoint || CurrentCheckPoint->Data->NotSave || newCheckPoint.Id > CurrentCheckPoint->Id)
         CurrentCheckPoint = newCheckPoint;
