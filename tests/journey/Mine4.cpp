@@ -63,7 +63,7 @@ WALKTHROUGH(400604, "the road ends, and he walks into the dawn") {
     player.Reach(500101);
 }
 
-TEST_CASE("journey: who creeps onto the ramp's tip can get out of the car that hangs there") {
+TEST_CASE("journey: who creeps onto the ramp's tip gets out of the car that hangs there, and it comes back") {
     Player player(400603, 30);
     Board(player);
     Drive(player, kRight, Until(255));
@@ -76,6 +76,10 @@ TEST_CASE("journey: who creeps onto the ramp's tip can get out of the car that h
     player.MayDie(); // below there is the gorge
     player.Hold(kUseKey);
     player.Wait({"he is out", [] { return !TheCar().IsDrive(); }}, 8);
+    player.Release(kUseKey);
+    player.AwaitRevival();
+    Board(player);
+    Drive(player, kLeft, Until(195));
 }
 
 TEST_CASE("journey 400601: a death while the grapnel has the crystal: it waits for the car over the plate") {

@@ -95,6 +95,7 @@ void CarController::SetInitPos(Vector3 pos) {
         Physics::RayCast(Vector2(pos), Vector2::Down, kParkingRay, LayerMgr::Ground4Mask());
     GetTransform().SetPosition(ground ? Vector3(ground.point + Vector2(0, kBodyHeight), 0) : pos);
     GetTransform().SetRotation({});
+    carMove->LeapDrives(false);                    // he may have left it on a run-up
     if (!IsDrive()) upDownCarInteract->UpStatus(); // its lift has to reach the ground here
     Timer::Instance().NextFrame({*this, [this] { StandWheels(); }});
 }
