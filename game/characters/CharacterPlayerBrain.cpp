@@ -66,7 +66,8 @@ bool CharacterPlayerBrain::GetButtonDown(InputBtnType btnType) {
 }
 
 bool CharacterPlayerBrain::IsJumpAction() {
-    if (States().IsIn(StateType::OnRope) || States().IsIn(StateType::JumpFromRope)) return false;
+    for (const StateType onRope : {StateType::OnRope, StateType::OnChain, StateType::JumpFromRope})
+        if (States().IsIn(onRope)) return false;
     return GetButtonDown(InputBtnType::Jump);
 }
 

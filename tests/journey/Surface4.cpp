@@ -118,6 +118,19 @@ TEST_CASE("journey: who comes back from the claw to its box's bank finds the box
         }
 }
 
+TEST_CASE("journey 200605: however wide he swings on the claw, he needs the lamp, and the plate for it") {
+    Player player(200605);
+    player.MayDie();
+    player.WalkTo("Plate");
+    ExchangeWith(player, "LastBox");
+    player.Wait({"he hangs on the claw", [&] { return player.IsIn(game::StateType::OnChain); }}, 1);
+    SwingUp(player, "LastClaw", kRight, 3.5f);
+    player.Steer(kRight);
+    player.Tap(Key::Space);
+    player.Walk(kRight, {"he is down", [&] { return player.Robot().IsDie() || player.IsOnGround(); }});
+    player.Expect(player.Robot().IsDie(), "he is dead");
+}
+
 TEST_CASE("journey: who falls into the gorge dies, also when he changes places with a box down there") {
     Player player(200603);
     player.MayDie();

@@ -24,6 +24,7 @@ public:
     float JumpSpeed() const;
     void Jump();
     void CancelJump();
+    void EndRise() { m_JumpTime.reset(); } // something holds him: the last jump can't be cut any more
     void ResetNotGroundedJump() { m_AirJumpsLeft = m_AirJumps; }
 
     // Of the profile in force, for this character only.

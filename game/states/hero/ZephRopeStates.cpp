@@ -4,6 +4,8 @@
 #include "engine/physics/Physics.h"
 #include "engine/physics/RigidBody.h"
 #include "engine/type/Fields.h"
+#include "game/characters/AbilityManager.h"
+#include "game/characters/hero/ZephVerticalMove.h"
 #include "game/characters/hero/ZephrinCharacterData.h"
 #include "game/characters/input/InputMgr.h"
 #include "game/characters/interact/Interact.h"
@@ -47,6 +49,7 @@ void ZephOnChainState::StartState() {
     AtEnd([this, before = obstacles] { Motor().layerMaskSettings.obstacles = before; });
     obstacles.bits &= ~Layers::Mask({"Building"}).bits;
     Motor().ResetVelocity();
+    Character().m_AbilityManager->FinAbility<ZephVerticalMove>(AbilityType::VerticalMove)->EndRise();
     Hook();
     Motor().HangHighFallings();
     OnAnimationEvent(animationEvents, "climb", [this] {

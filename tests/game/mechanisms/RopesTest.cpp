@@ -47,6 +47,31 @@ TEST_CASE("ropes: one holds the swinging robot without stretching or shaking, an
     }
 }
 
+TEST_CASE("ropes: he leaps off as high after one jump as after two, however short he presses the key") {
+    for (const bool jumpsTwice : {false, true})
+        for (const float press : {0.05f, 1.0f}) {
+            CAPTURE(jumpsTwice);
+            CAPTURE(press);
+            Player player("tryout/ropes");
+            player.WalkTo({"Rope", -1});
+            player.Steer(kRight);
+            if (jumpsTwice) {
+                player.Tap(Key::Space);
+                player.Wait(0.1f);
+            }
+            Grab(player, "Rope");
+            player.Wait(4);
+            const float from = player.Place().y;
+            float highest = from;
+            player.AfterFrame = [&](double) { highest = std::max(highest, player.Place().y); };
+            player.Hold(Key::Space);
+            player.Wait(press);
+            player.Release(Key::Space);
+            player.Wait(1);
+            CHECK(highest - from == doctest::Approx(0.65).epsilon(0.1));
+        }
+}
+
 TEST_CASE("ropes: however the grip ends, the robot is free and solid again") {
     const std::pair<const char*, void (*)(Player&, RopeScript&)> endings[] = {
         {"he climbs off its end", [](Player& player, RopeScript&) { player.Hold(kDownKey); }},
