@@ -12,7 +12,7 @@
 namespace game {
 
 constexpr float kMostPendingTurn = 180, kLeastAudibleTurn = 5, kTremble = 3; // degrees
-constexpr float kStraight = 30; // degrees by which a cross may stray
+constexpr float kStraight = 50; // degrees by which a cross may stray: a thumb slips to the diagonal
 
 static bool IsTheRobot(IInteractive::Sender sender) { return bool(sender.As<ZephrinCharacterController>()); }
 

@@ -215,6 +215,17 @@ TEST_CASE_FIXTURE(AtConsoles,
     player.Wait(1.2f); // from the left to the top: a quarter turn, clockwise
     CHECK(Part("Crank/Axis").EulerAngles().z == doctest::Approx(270).epsilon(0.01));
     CHECK(crank.v == 0);
+
+    for (const PadElement axis : {PadElement::LeftX, PadElement::LeftY}) input::Feed(PadInput{kPad, axis, 0});
+    player.Wait(0.1f);
+    input::Feed(PadInput{kPad, PadElement::Up, 1});
+    player.Wait(0.1f);
+    for (const float slip : {1.0f, 0.0f}) { // the thumb slips to the diagonal of the cross, and back
+        input::Feed(PadInput{kPad, PadElement::Right, slip});
+        const int before = machine.wound;
+        player.Wait(0.1f);
+        CHECK(machine.wound > before);
+    }
 }
 
 TEST_CASE_FIXTURE(AtConsoles,
