@@ -34,6 +34,7 @@ void BoxController::SetEnvironment(Environment environment, bool set) {
     m_rigidbody->SetGravityScale(set ? kGravityInWater : kGravityInAir);
     if (!set) return;
     m_rigidbody->SetVelocity({});
+    m_rigidbody->SetAngularVelocity(0);
     GetTransform().SetRotation({});
 }
 

@@ -161,7 +161,9 @@ TEST_CASE("boxes: a reset in mid-fall, an exchange, water and fire") {
     CHECK(Distance(PlaceOf(player, "Box"), {-20, start.y}) < 0.1f);
     CHECK(Distance(player.Place(), {start.x, 3.3f}) < 0.1f);
 
+    box.Rig().SetAngularVelocity(90);
     box.Character().SetEnvironment(Environment::Water, true);
+    CHECK(box.Rig().AngularVelocity() == 0);
     player.Wait(0.1f);
     CHECK(box.Rig().GravityScale() == 0.5f);
     box.Character().SetEnvironment(Environment::Water, false);
