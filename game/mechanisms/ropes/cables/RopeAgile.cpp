@@ -77,7 +77,11 @@ void RopeAgile::OnEventActivate(bool isACTIVATE) {
     isUpdataRopeExtend = !isACTIVATE;
 }
 
-float RopeAgile::Remainder() { return CurLength - CurDensity * float(NodesFor(CurLength, CurDensity) - 1); }
+// Of a cable that is drawn in fully two nodes stay, and nothing is left between them.
+float RopeAgile::Remainder() {
+    const int count = std::max(NodesFor(CurLength, CurDensity), 2);
+    return std::max(CurLength - CurDensity * float(count - 1), 0.0f);
+}
 
 // Nodes come and go at the fixed end.
 void RopeAgile::UpdataRopeExtend() {

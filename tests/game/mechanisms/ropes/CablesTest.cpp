@@ -38,7 +38,14 @@ TEST_CASE("cables: paying out adds nodes at the top, drawing in takes them above
     CHECK(end->Position().y > 20 - 1.2f);
 
     Messages::SendTo(cable, "MSG_ACTIVATE", false);
-    world.Step(160);
+    world.Step(10);
+    float lowest = end->Position().y, furthestBack = 0;
+    for (int step = 0; step < 150; ++step) {
+        world.Step();
+        lowest = std::min(lowest, end->Position().y);
+        furthestBack = std::max(furthestBack, end->Position().y - lowest);
+    }
+    CHECK(furthestBack < 0.1f);
     CHECK(cable.ropeNode.back() == end);
     CHECK(end->Position().y == doctest::Approx(20 - (cable.CurLength - 1)).epsilon(0.03));
 }
