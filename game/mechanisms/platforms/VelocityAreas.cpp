@@ -50,7 +50,8 @@ void ZephVelocityArea::OnStep() {
 
 void ZephVelocityArea::Drive(CharacterMotor2D& motor) const {
     const Ref<CharacterController> character = motor.Get<CharacterController>();
-    const bool isFastWreck = character && character->IsDie() && std::abs(motor.Velocity().x) > kFastestWreck;
+    const bool isDeadRobot = character && character->m_Type == CharacterType::Zephrin && character->IsDie();
+    const bool isFastWreck = isDeadRobot && std::abs(motor.Velocity().x) > kFastestWreck;
     const float v = isFastWreck ? 0 : Signed(value);
     if (forceNotGroundedState) motor.ForceNotGroundedState();
     if (setNormalState && character) character->movementController.SetState(MovementState::Normal);
