@@ -76,11 +76,6 @@ Vector3 TrailerInteractive::GetInteractPos() {
     return {origin.x + Clamp(offset.x, -0.25f, 0.25f), zeph->Position().y, zeph->Position().z};
 }
 
-void TrailerInteractive::SetIkAct(bool act) {
-    isIkAct = act;
-    PullAndPushObj::SetIkAct(act);
-}
-
 Vector3 TrailerInteractive::IkPos() {
     return (zephDetection->ItemRight() ? rightIkPos : leftIkPos)->Position();
 }
@@ -172,7 +167,8 @@ void TrailerInteractive::OnStep() {
 
 void TrailerInteractive::StopBeforeWall() const {
     const Vector2 velocity = Rig().Velocity();
-    if (isIkAct || std::abs(velocity.x) <= kCoastingSpeed || !Senses().IsGround()) return;
+    const bool isHeld = executeType != PullAndPushType::Idle;
+    if (isHeld || std::abs(velocity.x) <= kCoastingSpeed || !Senses().IsGround()) return;
     if (Physics::RayCast(Place(), velocity, kTrailerLookAhead, LayerMgr::GroundMask())) Rig().SetVelocity({});
 }
 

@@ -26,7 +26,6 @@ public:
     bool IsMove() override;
     void Move() override;
     Vector3 GetInteractPos() override;
-    void SetIkAct(bool act) override;
     Vector3 IkPos() override;
     void CollideWall() override;
     void HangPull() override;
@@ -54,7 +53,6 @@ private:
     float AddSpeed = 3, MaxAddSpeed = 5; // of that factor: its growth a second, its limit
 
     float curAddSpeed = 0;
-    bool isIkAct = false; // his hands are on it
     std::optional<Util::ObjectAudioType> m_Rolling;
     Timer::ProcHandle m_Tugs;
 };
