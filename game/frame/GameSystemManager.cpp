@@ -4,6 +4,7 @@
 
 #include "engine/base/Application.h"
 #include "engine/base/Layers.h"
+#include "engine/message/Messages.h"
 #include "engine/resource/Resources.h"
 #include "engine/resource/Template.h"
 #include "engine/run/Clock.h"
@@ -103,6 +104,7 @@ void GameSystemManager::Init(Callback<void()> callback) {
     } catch (const Error& error) {
         return ReportStartUpError(error.what());
     }
+    Messages::Add("MSG_ENT_ERLEVEL", Callback<void()>(*this, [this] { tp = nullptr; })); // Timer drops it
     Clock::SetTimeScale(GlobalData().TimeScale);
     _isInited = true;
 }

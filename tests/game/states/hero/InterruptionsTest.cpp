@@ -11,6 +11,7 @@
 #include "game/characters/states/StateType.h"
 #include "game/frame/GameSystemManager.h"
 #include "game/frame/GlobalData.h"
+#include "game/levels/flow/LevelManager.h"
 #include "game/ui/hud/GameUI.h"
 #include "game/ui/windows/UIManager.h"
 #include "tests/journey/Player.h"
@@ -27,9 +28,8 @@ static void TogglePause(Player& player) {
     player.Wait(0.1f);
 }
 
-TEST_CASE("a pause frees no robot who is knocked down, and holds no other for long") {
-    Player player("tryout/first");
-    auto& robot = static_cast<ZephrinCharacterController&>(player.Robot());
+TEST_CASE("a pause frees no robot who is knocked down, and holds no other for long, also after a restart") {
+    Player player(100201);
     const auto movesAfterPauses = [&] {
         for (int pauses = 0; pauses < 2; ++pauses) { // the second before the first has let go
             TogglePause(player);
@@ -42,10 +42,18 @@ TEST_CASE("a pause frees no robot who is knocked down, and holds no other for lo
         player.Steer(0);
         return player.Place().x > x + 0.01f;
     };
-    robot.FallDown();
-    player.Expect(!movesAfterPauses(), "he lies still");
-    robot.BackToIdle();
-    player.Expect(movesAfterPauses(), "he walks");
+    for (const bool isRestarted : {false, true}) {
+        if (isRestarted) {
+            for (int toggles = 0; toggles < 2; ++toggles) TogglePause(player);
+            LevelManager::Instance().EnterLevel(false);
+            player.AwaitLevel();
+        }
+        auto& robot = static_cast<ZephrinCharacterController&>(player.Robot());
+        robot.FallDown();
+        player.Expect(!movesAfterPauses(), "he lies still");
+        robot.BackToIdle();
+        player.Expect(movesAfterPauses(), "he walks");
+    }
 }
 
 TEST_CASE("after random keys, pauses and deaths in the journey's rooms he is always the player's again") {
