@@ -136,16 +136,16 @@ void GameSystemManager::InitGlobalData() {
                        DataDefine::SavePath_MaxProgress);
 }
 
-// The first of the device's languages that the game speaks, else English. A code, "fr" or "fr-CH", names the
+// The device's language when the game speaks it, else English. Its code, "fr" or "fr-CH", names the
 // language's folder, but for Chinese.
 static LanguageType DeviceLanguage(const std::map<LanguageType, Util::LanData>& spoken) {
-    for (const std::string& wanted : Application::Languages()) {
-        const bool isTraditional = wanted == "zh-TW" || wanted == "zh-HK" || wanted == "zh-MO";
-        std::string folder = wanted.substr(0, wanted.find('-'));
-        if (folder == "zh") folder = isTraditional ? "tc" : "cn";
-        for (const auto& [language, data] : spoken)
-            if (data.Folder == folder) return language;
-    }
+    const std::vector<std::string> languages = Application::Languages();
+    const std::string wanted = languages.empty() ? "" : languages.front();
+    const bool isTraditional = wanted == "zh-TW" || wanted == "zh-HK" || wanted == "zh-MO";
+    std::string folder = wanted.substr(0, wanted.find('-'));
+    if (folder == "zh") folder = isTraditional ? "tc" : "cn";
+    for (const auto& [language, data] : spoken)
+        if (data.Folder == folder) return language;
     return LanguageType::English;
 }
 

@@ -66,7 +66,7 @@ TEST_CASE("a new player reads the language of his device, where the game has it"
     const std::pair<const char*, LanguageType> cases[] = {{"fr_CH.UTF-8", LanguageType::French},
                                                           {"zh_TW", LanguageType::ChineseTraditional},
                                                           {"zh_CN", LanguageType::ChineseSimplified},
-                                                          {"nl:fr", LanguageType::French},
+                                                          {"nl:fr", LanguageType::English},
                                                           {"nl", LanguageType::English}};
     for (const auto& [device, expected] : cases) {
         CAPTURE(device);
