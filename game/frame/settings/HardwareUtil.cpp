@@ -58,9 +58,11 @@ void HardwareUtil::SetHardware() {
 
     const GraphicQuality quality = SavedSetting<GraphicQuality>(SettingBtnType::Quality);
     ExtendTool::SetQuality(quality == GraphicQuality::None ? data.RecQuality : quality);
-    const FrameRate frameRate = SavedSetting<FrameRate>(SettingBtnType::Frame);
-    data.RecFrame = data.RecQuality >= GraphicQuality::High ? FrameRate::High : FrameRate::Low;
-    ExtendTool::SetFrameRate(frameRate == FrameRate::None ? data.RecFrame : frameRate);
+    FrameRate frameRate = SavedSetting<FrameRate>(SettingBtnType::Frame);
+    if (frameRate == FrameRate::None)
+        frameRate = data.RecFrame =
+            data.RecQuality >= GraphicQuality::High ? FrameRate::High : FrameRate::Low;
+    ExtendTool::SetFrameRate(frameRate);
 
     Screen::SetSleepAllowed(false);
     data.IsDevMode = false;

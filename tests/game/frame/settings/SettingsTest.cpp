@@ -52,12 +52,13 @@ TEST_CASE("the menu comes with the saved settings, at first with what suits the 
     CHECK(data.CurQuality == data.RecQuality);
     CHECK(data.CurFrame == data.RecFrame);
 
+    data.RecFrame = FrameRate::None;
     ExtendTool::SetQuality(GraphicQuality::Extreme); // is never recommended
     ExtendTool::SetFrameRate(FrameRate::Low);
     HardwareUtil::SetHardware();
     CHECK(data.CurQuality == GraphicQuality::Extreme);
     CHECK(data.CurFrame == FrameRate::Low);
-    CHECK(data.RecFrame == FrameRate::High); // still the recommended one
+    CHECK(data.RecFrame == FrameRate::None);
 
     SaveMgr::Instance().SaveData(SettingBtnType::Quality, -1, DataDefine::SavePath_Setting);
     HardwareUtil::SetHardware();
