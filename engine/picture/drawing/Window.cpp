@@ -63,9 +63,10 @@ bool OpenWindow() {
     return state.context;
 }
 
+constexpr int kTitle = 40; // about: nobody tells before the window has been seen
+
 // Before it fills the screen. With its title it fits there.
 void NoteHeight() {
-    constexpr int kTitle = 40; // about: nobody tells before the window has been seen
     SDL_GetWindowSize(state.window, nullptr, &state.height);
     SDL_Rect room;
     if (SDL_GetDisplayUsableBounds(SDL_GetWindowDisplayIndex(state.window), &room) == 0)
@@ -83,12 +84,16 @@ void EnterFullScreen() {
     SDL_SetWindowFullscreen(state.window, SDL_WINDOW_FULLSCREEN_DESKTOP);
 }
 
-// The window has the target's shape.
+// The window has the target's shape, and no panel of the desktop covers it.
 void LeaveFullScreen() {
-    const int place = SDL_WINDOWPOS_CENTERED_DISPLAY(SDL_GetWindowDisplayIndex(state.window));
+    const int display = SDL_GetWindowDisplayIndex(state.window);
+    const int centre = SDL_WINDOWPOS_CENTERED_DISPLAY(display);
     SDL_SetWindowFullscreen(state.window, 0);
     SDL_SetWindowSize(state.window, int(std::lround(float(state.height) * Screen::Aspect())), state.height);
-    SDL_SetWindowPosition(state.window, place, place);
+    SDL_Rect room;
+    const bool isKnown = SDL_GetDisplayUsableBounds(display, &room) == 0;
+    SDL_SetWindowPosition(state.window, centre,
+                          isKnown ? room.y + (room.h - kTitle - state.height) / 2 : centre);
 }
 
 void FollowSettings() {
@@ -100,6 +105,7 @@ void FollowSettings() {
         if (!state.fullScreen.value_or(false)) NoteHeight();
         state.fullScreen = Application::FullScreen();
         *state.fullScreen ? EnterFullScreen() : LeaveFullScreen();
+        gpu::UseWindow(1, 1, 1, 1);      // black
         SDL_GL_SwapWindow(state.window); // or the first thing seen would have the old size
         SDL_ShowWindow(state.window);
     }
