@@ -91,10 +91,21 @@ static void RunFrames(const GameStart& start) {
     }
 }
 
+// A game that was just closed may still be writing them, unseen.
+static bool ClaimSavesSoon() {
+    constexpr int kTries = 50;
+    constexpr std::chrono::milliseconds kPause(100);
+    for (int tries = 1; !engine::ClaimSaves(); ++tries) {
+        if (tries == kTries) return false;
+        std::this_thread::sleep_for(kPause);
+    }
+    return true;
+}
+
 // A start at a checkpoint leaves them alone.
 static bool HasSavesForItself(const GameStart& start) {
     const bool usesSaves = !start.checkPoint && (start.HasWindow() || !start.saves.empty());
-    if (!usesSaves || engine::ClaimSaves()) return true;
+    if (!usesSaves || ClaimSavesSoon()) return true;
     const std::string text =
         Application::Name() + " is running already. Two at once would undo each other's progress.";
     Log::Error(text);

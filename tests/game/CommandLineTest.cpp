@@ -74,5 +74,8 @@ TEST_CASE("a run without a window works from any folder, writes its pictures, an
     CHECK(run("ulimit -f 0", "--frames 4 --saves '" + folder.string() + "'") == 1); // not killed
     CHECK(fs::exists(folder / "a-2.png"));
     CHECK(fs::exists(folder / "a-4.png"));
+    // The game before it is still writing its saves for a second.
+    const std::string claimed = "exec 9>Lock && flock 9 && (sleep 1 &) && exec 9>&-";
+    CHECK(run("cd '" + folder.string() + "' && " + claimed, "--frames 4 --saves .") == 0);
     fs::remove_all(folder);
 }
