@@ -141,7 +141,8 @@ const Option kOptions[] = {
      "after --size"},
     {"--pad", "PART@N[+LENGTH]", ReadPad,
      "the same for a gamepad: South@120, or LeftX=-100@120+200 for a stick"},
-    {"--saves", "FOLDER", ReadSaves, "keeps the save files there; without a window none are used otherwise"},
+    {"--saves", "FOLDER", ReadSaves,
+     "keeps the save files there, but none with a try-out room; without a window none are used otherwise"},
     {"--help", "", [](GameStart& start, string_view) { start.wantsHelp = true; }, "tells this; -h does too"},
 };
 
