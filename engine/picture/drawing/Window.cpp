@@ -63,16 +63,6 @@ bool OpenWindow() {
     return state.context;
 }
 
-constexpr int kTitle = 40; // about: nobody tells before the window has been seen
-
-// Before it fills the screen. With its title it fits there.
-void NoteHeight() {
-    SDL_GetWindowSize(state.window, nullptr, &state.height);
-    SDL_Rect room;
-    if (SDL_GetDisplayUsableBounds(SDL_GetWindowDisplayIndex(state.window), &room) == 0)
-        state.height = std::min(state.height, room.h - kTitle);
-}
-
 // Full screen is a wish to the window manager. Without one the window stays as it is, while the library
 // reports the display's size: so it is given that size first.
 void EnterFullScreen() {
@@ -84,16 +74,20 @@ void EnterFullScreen() {
     SDL_SetWindowFullscreen(state.window, SDL_WINDOW_FULLSCREEN_DESKTOP);
 }
 
-// The window has the target's shape, and no panel of the desktop covers it.
+// The window has the target's shape. With its title it lies between the desktop's panels.
 void LeaveFullScreen() {
+    constexpr int kTitle = 40; // about: nobody tells before the window has been seen
     const int display = SDL_GetWindowDisplayIndex(state.window);
     const int centre = SDL_WINDOWPOS_CENTERED_DISPLAY(display);
+    int y = centre;
+    SDL_Rect room;
+    if (SDL_GetDisplayUsableBounds(display, &room) == 0) {
+        state.height = std::min(state.height, room.h - kTitle);
+        y = room.y + (room.h - kTitle - state.height) / 2;
+    }
     SDL_SetWindowFullscreen(state.window, 0);
     SDL_SetWindowSize(state.window, int(std::lround(float(state.height) * Screen::Aspect())), state.height);
-    SDL_Rect room;
-    const bool isKnown = SDL_GetDisplayUsableBounds(display, &room) == 0;
-    SDL_SetWindowPosition(state.window, centre,
-                          isKnown ? room.y + (room.h - kTitle - state.height) / 2 : centre);
+    SDL_SetWindowPosition(state.window, centre, y);
 }
 
 void FollowSettings() {
@@ -102,7 +96,7 @@ void FollowSettings() {
         SDL_GL_SetSwapInterval(state.vsync);
     }
     if (state.fullScreen != Application::FullScreen()) {
-        if (!state.fullScreen.value_or(false)) NoteHeight();
+        if (!state.fullScreen.value_or(false)) SDL_GetWindowSize(state.window, nullptr, &state.height);
         state.fullScreen = Application::FullScreen();
         *state.fullScreen ? EnterFullScreen() : LeaveFullScreen();
         gpu::UseWindow(1, 1, 1, 1);      // black
