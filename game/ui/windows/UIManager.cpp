@@ -165,6 +165,8 @@ void UIManager::LockGameUI(bool lock) {
 void UIManager::ShowMask(bool show, Callback<void()> finishAct, bool showLoading) {
     if (m_mask.WasSet() && !m_mask) return; // the run is ending, and things give back what they held
     debug::log("Show Mask", show);
+    // A pause that began in this very frame: behind the mask nobody could end it.
+    if (show && GameSystemManager::Instance().IsPause) GameSystemManager::Instance().TryResumeGame();
     if (show && !std::exchange(GlobalData().ShowingMask, true) && m_mask) m_mask->SetAlpha(0);
     if (!show) HideLoading();
 

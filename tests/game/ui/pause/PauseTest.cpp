@@ -204,6 +204,14 @@ TEST_CASE("restarting from the pause menu leads back to the checkpoint, with tim
     CHECK(walks());
 }
 
+TEST_CASE("who pauses in the very frame in which a death darkens the picture is not left in the dark") {
+    Paused world;
+    UIManager::Instance().ShowMask(true);
+    world.Step(30);
+    CHECK(Clock::TimeScale() == 1);
+    CHECK(world.Top() == "");
+}
+
 TEST_CASE("each setting acts at once, stops at its limit and is saved") {
     Paused world;
     world.Tap(Key::RightArrow, 3); // into the row, one step up, and one behind the curtain
