@@ -165,8 +165,7 @@ void UIManager::LockGameUI(bool lock) {
 void UIManager::ShowMask(bool show, Callback<void()> finishAct, bool showLoading) {
     if (m_mask.WasSet() && !m_mask) return; // the run is ending, and things give back what they held
     debug::log("Show Mask", show);
-    // A pause that began in this very frame: behind the mask nobody could end it.
-    if (show && GameSystemManager::Instance().IsPause) GameSystemManager::Instance().TryResumeGame();
+    if (show && GameSystemManager::Instance().IsPause) EndPause();
     if (show && !std::exchange(GlobalData().ShowingMask, true) && m_mask) m_mask->SetAlpha(0);
     if (!show) HideLoading();
 
@@ -181,6 +180,13 @@ void UIManager::ShowMask(bool show, Callback<void()> finishAct, bool showLoading
     if (_maskState == running) return;
     (show ? _maskOutCallbacks : _maskInCallbacks).clear(); // of a fade that is turned back
     FadeMask(show, showLoading);
+}
+
+// One that began in this very frame: behind the mask nobody could close its window.
+void UIManager::EndPause() {
+    GameSystemManager::Instance().TryResumeGame();
+    CloseUI("CapScreenUI");
+    CloseUI("CtrlUI");
 }
 
 void UIManager::FadeMask(bool show, bool showLoading) {

@@ -86,6 +86,7 @@ private:
     void CountFrame();
     Ref<UIBase> Create(const std::string& name);
     void OnUIClosed(UIBase& window);
+    void EndPause();
     void FadeMask(bool show, bool showLoading);
     void RunActions(Actions& actions);
 

@@ -1,5 +1,7 @@
 #include <doctest/doctest.h>
 
+#include <functional>
+
 #include "engine/base/Application.h"
 #include "engine/input/Feed.h"
 #include "engine/loop/TestWorld.h"
@@ -11,6 +13,7 @@
 #include "engine/ui/PageScroller.h"
 #include "engine/ui/ScrollArea.h"
 #include "engine/ui/UiRect.h"
+#include "game/frame/GameSystemManager.h"
 #include "game/frame/GlobalData.h"
 #include "game/frame/saves/SaveMgr.h"
 #include "game/frame/settings/GraphicSettings.h"
@@ -19,6 +22,7 @@
 #include "game/levels/flow/LevelManager.h"
 #include "game/levels/flow/StartAt.h"
 #include "game/ui/documents/DocumentMgr.h"
+#include "game/ui/hud/TouchUI.h"
 #include "game/ui/pause/PauseUI.h"
 #include "game/ui/windows/UIManager.h"
 
@@ -205,11 +209,24 @@ TEST_CASE("restarting from the pause menu leads back to the checkpoint, with tim
 }
 
 TEST_CASE("who pauses in the very frame in which a death darkens the picture is not left in the dark") {
-    Paused world;
-    UIManager::Instance().ShowMask(true);
-    world.Step(30);
-    CHECK(Clock::TimeScale() == 1);
-    CHECK(world.Top() == "");
+    InLevel world;
+    TouchUI& corner = *UIManager::Instance().GetUI<TouchUI>();
+    const std::pair<const char*, std::function<void()>> pauses[] = {
+        {"the menu", [] { GameSystemManager::Instance().TryPauseGame(); }},
+        {"a screenshot", [&] { corner.OpenScreenPanel(); }},
+        {"the touch controls", [&] { corner.OpenCtrlPanel(); }},
+    };
+    for (const auto& [name, pause] : pauses) {
+        INFO(std::string(name));
+        pause();
+        REQUIRE(Clock::TimeScale() == 0);
+        UIManager::Instance().ShowMask(true);
+        world.Step(50);
+        CHECK(Clock::TimeScale() == 1);
+        CHECK(Paused::Top() == "");
+        UIManager::Instance().ShowMask(false);
+        world.RunUntil([] { return !GlobalData().ShowingMask; });
+    }
 }
 
 TEST_CASE("each setting acts at once, stops at its limit and is saved") {
