@@ -200,8 +200,7 @@ Vector2 ZephOnChainState::LetGoSpeed() const {
     const Vector2 swing = _currentChainObject ? _currentChainObject->rig->Velocity() : Vector2::Zero;
     const float dir = Actions().left ? -1 : Actions().right ? 1 : 0;
     const float x = dir == 0 ? swing.x / 2 : swing.x + jumpSpeedX * dir;
-    const float y = Actions().jumpPressed ? jumpSpeedY : 0; // who climbs off its end only drops
-    return {Clamp(x, -1.5f * jumpSpeedX, 1.5f * jumpSpeedX), swing.y + y};
+    return {Clamp(x, -1.5f * jumpSpeedX, 1.5f * jumpSpeedX), swing.y + jumpSpeedY};
 }
 
 COMPONENT_FIELDS(ZephJumpFromRopeState) {}

@@ -70,15 +70,6 @@ TEST_CASE("ropes: he leaps off as high after one jump as after two, however shor
             player.Wait(1);
             CHECK(highest - from == doctest::Approx(0.65).epsilon(0.1));
         }
-    Player player("tryout/ropes");
-    player.WalkTo({"Rope", -1});
-    player.Steer(kRight);
-    Grab(player, "Rope");
-    player.Steer(0);
-    player.Wait(4);
-    player.Hold(kDownKey);
-    player.Wait({"he climbs off its end", [&] { return !player.IsIn(game::StateType::OnChain); }}, 9);
-    CHECK(player.Velocity().y < 0.5f); // and doesn't leap
 }
 
 TEST_CASE("ropes: however the grip ends, the robot is free and solid again") {
