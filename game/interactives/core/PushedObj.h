@@ -33,7 +33,7 @@ public:
     virtual void Move();
     virtual void ZephMove(); // puts him at GetInteractPos
     virtual Vector3 GetInteractPos();
-    void SetIkAct(bool act);
+    virtual void SetIkAct(bool act);
     virtual void SetIk() {}
     virtual void CollideWall() {}
     virtual void HangPull() { curSpeed = GetInputMoveSpeed(); } // he pulls, and steps off an edge
