@@ -61,9 +61,14 @@ void CharacterMgr::Load(int id, const std::string& path, Loaded callback) {
     ResourceManager::Instance().Load(path, {*this, arrive});
 }
 
+// Until he is initialised and placed he touches nothing that lies in the world, nor do pictures follow him
+// there.
+constexpr Vector3 kNowhere{-20000, -20000, 0};
+
 Ref<CharacterController> CharacterMgr::Spawn(int id, const std::string& path, const Ref<Template>& original) {
     const Ref<SceneObject> made = original ? &Instantiate(*original) : nullptr;
     if (const Ref<CharacterController> character = made ? made->Get<CharacterController>() : nullptr) {
+        made->GetTransform().SetPosition(kNowhere);
         Add(id, character);
         return character;
     }

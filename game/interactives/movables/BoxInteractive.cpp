@@ -200,7 +200,7 @@ void BoxInteractive::HangPull() {
 
 // On his head it tips off. Sliding, it shoves him aside, or bounces back when he is against a wall.
 void BoxInteractive::Rebound(ZephrinCharacterController& hero) {
-    if (!hero.isInit || hero.m_StateManager->IsIn(StateType::PullAndPush)) return; // he is made at the origin
+    if (hero.m_StateManager->IsIn(StateType::PullAndPush)) return;
     const Vector2 toHero(hero.Position() - Character().Position()), velocity = Rig().Velocity();
     const bool isBeside = std::abs(toHero.x) > width / 2;
     if (std::abs(velocity.x) <= kSlidingSpeed) {

@@ -2,6 +2,7 @@
 
 #include "engine/camera/CameraRig.h"
 #include "engine/physics/Physics.h"
+#include "engine/physics/RigidBody.h"
 #include "game/characters/human/HumanPlayerController.h"
 #include "game/characters/motor/CharacterMotor2D.h"
 #include "game/foundation/debugging/debug.h"
@@ -25,6 +26,7 @@ Vector3 Place(CharacterController& player, const CheckPoint& checkPoint, float r
         place = ground.point;
     if (player.Get<HumanPlayerController>()) {
         player.GetTransform().SetPosition(place);
+        player.Get<RigidBody>()->SetVelocity({}); // she has been falling since she was made
     } else {
         player.Init();
         player.m_Motor2D->Teleport(place);

@@ -323,6 +323,16 @@ TEST_CASE("the robot has the arms that belong to his checkpoint") {
     }
 }
 
+TEST_CASE("who starts elsewhere touches nothing that lies at a room's origin, but what he starts at") {
+    Player player("busy_origin"); // it has water, a shaft, a sensor and a second checkpoint there
+    CHECK(player.XOf("Start") == doctest::Approx(12));
+    CHECK(std::abs(player.Place().x - 12) < 0.1f);
+    CHECK_FALSE(player.Find("/Sensed/On").ActiveSelf());
+    player.Tap(Key::E);
+    player.Wait(0.5f);
+    CHECK(player.Find("/Lamp/On").ActiveSelf());
+}
+
 TEST_CASE("areas mark the save as played and blend into another chapter") {
     Player player("levels/areas");
     const auto& same = player.Find<CrossChapterTrigger>("SameChapter");
