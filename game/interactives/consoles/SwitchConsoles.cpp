@@ -222,11 +222,12 @@ void VerticalConsolIndicator::ResetState() {
 
 void VerticalConsolIndicator::RestoreToSavedStatus(int) {
     CancelLater();
-    isActivate = false;
+    isActivate = !isOnce;
     isSwitch = true;
     if (isOnce) isOver = true;
     SetLiht();
     Slide();
+    send.Send_ACTIVATE(true);
 }
 
 void VerticalConsolIndicator::TakeHold() {

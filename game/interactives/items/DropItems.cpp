@@ -72,7 +72,10 @@ public:
         SetFalling(false);
         dropObjectController->ResetState();
     }
-    void RestoreToSavedStatus(int) override { dropObject->GetTransform().SetPosition(lastPos->Position()); }
+    void RestoreToSavedStatus(int) override {
+        dropObject->GetTransform().SetPosition(lastPos->Position());
+        SetFalling(true); // it is ground there, or shatters
+    }
 
 protected:
     void OnStart() override { Messages::AddTo(*this, "MSG_ACTIVATE", Bind<&DropItem::EventHandler>(*this)); }

@@ -39,7 +39,8 @@ void PressSwitchInteract::RestoreToSavedStatus(int) {
     state = State::Over;
     isOper = true;
     Show(true);
-    send.Send_RESTORE();
+    send.Send_RESTORE(); // heard by scripts only
+    Tell();
 }
 
 void PressSwitchInteract::OnFrame() {

@@ -11,6 +11,7 @@
 #include "game/characters/states/StateManager.h"
 #include "game/characters/states/StateType.h"
 #include "game/foundation/objects/UtilEngine.h"
+#include "game/foundation/time/TimedMoves.h"
 #include "game/frame/audio/AudioTool.h"
 #include "game/frame/saves/SaveMgr.h"
 #include "game/frame/store/SdkManager.h"
@@ -152,7 +153,9 @@ void PushSwitchInteract::SuccessFunc() {
 
 void PushSwitchInteract::Report() {
     send.Send_ACTIVATE(true);
-    if (Single) isActivate = false;
+    if (!Single) return;
+    isActivate = false;
+    m_IsSpent = true;
 }
 
 void PushSwitchInteract::End() {
@@ -167,7 +170,13 @@ void PushSwitchInteract::ResetBack() {
     SetHandleX(initMovePos.x);
 }
 
+void PushSwitchInteract::OnEventActivate(bool isOn) {
+    isActivate = isOn;
+    m_IsSpent = false;
+}
+
 void PushSwitchInteract::ResetState() {
+    if (std::exchange(m_IsSpent, false)) isActivate = true;     // what it has started is reset too
     if (m_Character->m_rigidbody) PullAndPushObj::ResetState(); // without a body it cannot have moved
 }
 
@@ -191,7 +200,9 @@ COMPONENT_FIELDS(InhibitionMachineController) {
 
 void InhibitionMachineController::OnStart() {
     _isSuccess = InhibitionMachineUtil::IsMachineOn(machineId);
-    if (_isSuccess) activeEvent.Send_Fsm();
+    if (!_isSuccess) return;
+    activeEvent.Send_Fsm();
+    Util::ExtendTool::NextFrameAction({*this, [this] { Report(); }}); // by then all targets listen
 }
 
 void InhibitionMachineController::SuccessFunc() {

@@ -16,7 +16,7 @@ public:
     bool isActivate = false; // it can be used, and slides back when left alone
 
     void InitModule(CharacterController& character) override;
-    void OnEventActivate(bool isOn) override { isActivate = isOn; }
+    void OnEventActivate(bool isOn) override;
     void ResetState() override;
     void RestoreToSavedStatus(int step) override;
 
@@ -31,6 +31,7 @@ public:
 
 protected:
     void OnFrame() override;
+    void Report();
 
 private:
     bool IsPushed() const;
@@ -43,7 +44,6 @@ private:
     void LetGo();
     void SlideBack() const;
     void SetHandleX(float x) const;
-    void Report();
 
     Ref<Transform> m_MovePos;     // the handle
     Ref<Transform> m_InteractPos; // where he stands
@@ -52,6 +52,7 @@ private:
     Util::SendEvent send;
     Ref<SceneObject> greenLight, redLight;
     bool Single = false; // one success switches it off
+    bool m_IsSpent = false;
 
     PendingCall m_Bracing;
     Tween m_Stroke;

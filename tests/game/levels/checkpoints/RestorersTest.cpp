@@ -3,13 +3,14 @@
 #include <doctest/doctest.h>
 
 #include "engine/animation/Timeline.h"
+#include "engine/message/Messages.h"
 #include "game/foundation/callbacks/SendEvent.h"
 #include "game/frame/GlobalData.h"
 #include "game/frame/saves/SaveMgr.h"
 #include "game/levels/checkpoints/CharacterInitPosComp.h"
 #include "game/levels/checkpoints/CheckPoint.h"
 #include "game/levels/streaming/Scenes.h"
-#include "tests/journey/Player.h"
+#include "tests/journey/PlayerAtConsoles.h"
 
 namespace game {
 
@@ -38,6 +39,34 @@ TEST_CASE("a saved timeline plays its last tenth, and opens a checkpoint that he
     restorer.DoRestore(); // not listed for this checkpoint
     player.Wait(0.7f);
     CHECK(!film.IsBuilt());
+}
+
+TEST_CASE("a room that was left solved is solved when he comes back, and can be solved again after a death") {
+    Player player("levels/solved");
+    SaveMgr::Instance().SaveData(SaveMgr::SaveKey::InhibitionMachine, 0, true,
+                                 Util::DataDefine::SavePath_MaxProgress);
+    player.Find("Machine").SetActive(true);
+    player.Wait(0.1f);
+    const auto isOn = [&](const std::string& thing) {
+        return player.Find("/Room/" + thing + "/Told/On").ActiveSelf();
+    };
+    for (const char* thing : {"Toggle", "Slider", "PushSwitch", "Machine", "Plate"}) {
+        INFO(std::string(thing));
+        CHECK(isOn(thing));
+    }
+    journey::Operate(player, "Slider", journey::kUpKey, {"it is off again", [&] { return !isOn("Slider"); }});
+    player.WalkTo({"Crate", 1.5f});
+    player.JumpTo("Crate", journey::kTwice);
+    CHECK(player.Place().y > 1);
+
+    player.MayDie();
+    player.Robot().Die(DieType::Tumble);
+    player.AwaitRevival();
+    CHECK(player.Find("Load").GetTransform().Position().y == 4);
+    int pushes = 0;
+    Messages::AddTo(player.Find("/Room/PushSwitch/Told"), "MSG_ACTIVATE",
+                    Callback<void(bool)>([&](bool) { ++pushes; }));
+    player.Walk(journey::kRight, {"it is pushed again", [&] { return pushes == 1; }});
 }
 
 TEST_CASE("during the drive, the room before it is restored to its first step only") {
