@@ -177,6 +177,22 @@ TEST_CASE("journey: who has gone on past machine 0 can come back for it") {
     CHECK(game::InhibitionMachineUtil::IsMachineOn(0));
 }
 
+TEST_CASE("journey: the basin that he has filled stays full when he comes back and turns its crank") {
+    Player player(200501, 30);
+    player.WalkTo({"Cubes", -4.8f});
+    player.JumpTo({"Cubes", -5.6f});
+    player.JumpTo({"Barge", 2.1f}, kTwice);
+    player.WalkTo({"Barge", -2.1f});
+    player.JumpTo({"Barge", -5}, kTwice);
+    TakeHold(player, "SluiceCrank");
+    player.Hold(kUpKey);
+    player.Wait(1);
+    player.Release(kUpKey);
+    LetGo(player);
+    player.Wait(2);
+    CHECK(HeightOver(player, "Barge", "SluiceCrank") > -0.6f);
+}
+
 TEST_CASE("journey: a death hangs the scales' crate up again, and drains the basin") {
     Player player(200302, 30);
     Operate(player, "HookSwitch", kDownKey,

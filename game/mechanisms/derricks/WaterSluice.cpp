@@ -26,6 +26,7 @@ COMPONENT_FIELDS(WaterSluice) {
     FIELD(m_Scope, "m_Scope");
     FIELD(cScope, "cScope");
     FIELD(Speed, "Speed");
+    CALL(OpenFully);
 }
 
 void WaterSluice::init() {
@@ -40,6 +41,12 @@ void WaterSluice::ResetState() {
     flow = baseflow;
     ShowStart();
     if (AddWater) Audio(false);
+}
+
+void WaterSluice::OpenFully() {
+    flow = m_Scope.y;
+    ShowStart();
+    Audio(AddWater);
 }
 
 void WaterSluice::ShowStart() const {

@@ -16,6 +16,7 @@ public:
     using Derrick::Change;
     void Change(float v, int accurateValue) override;
     void ResetState() override;
+    void OpenFully(); // and what it feeds is full: for who comes back
     void Audio(bool ispl);
 
 protected:
