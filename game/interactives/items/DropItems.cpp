@@ -11,6 +11,7 @@
 #include "game/characters/CharacterMgr.h"
 #include "game/foundation/IResetable.h"
 #include "game/foundation/IRestoreBase.h"
+#include "game/foundation/objects/SaveTransformInfo.h"
 #include "game/frame/LayerMgr.h"
 #include "game/interactives/core/RobotsBody.h"
 #include "game/interactives/items/Explodable.h"
@@ -153,9 +154,17 @@ COMPONENT_FIELDS(DestructableDropItem) {
 }
 
 // On a falling pipe: raises dust where it meets the ground, at its lower end when it leans.
-class DropPipeEffectController final : public Component {
+class DropPipeEffectController final : public Component, public IResetable {
     COMPONENT(DropPipeEffectController, Component)
+public:
+    void ResetState() override {
+        m_Start.Restore();
+        Get<RigidBody>()->SetVelocity({});
+        Get<RigidBody>()->SetAngularVelocity(0);
+    }
+
 protected:
+    void OnCreated() override { m_Start.Save(GetTransform()); }
     void OnTriggerEnter(Collider& other) override {
         if (other.Object().Layer() != LayerMgr::Walks()) return;
         const float lean = GetTransform().Up().x;
@@ -167,6 +176,7 @@ protected:
 
 private:
     Ref<Template> straightEffect, slantedEffect; // they destroy themselves
+    Util::SaveTransformInfo m_Start;
 };
 COMPONENT_FIELDS(DropPipeEffectController) {
     FIELD(straightEffect, "straightEffect");
