@@ -10,6 +10,7 @@
 #include "game/characters/states/StateManager.h"
 #include "game/characters/states/StateType.h"
 #include "game/foundation/debugging/debug.h"
+#include "game/ui/windows/UIManager.h"
 
 ENUM_NAMES(game::PlayerAlertState, 0, 1);
 
@@ -26,7 +27,10 @@ COMPONENT_FIELDS(CharacterPlayerBrain) {
     CALL(SetPlayerAlertState);
 }
 
-void CharacterPlayerBrain::UpdateInput(float) { _isAI ? AIUpdate() : ReadInput(); }
+void CharacterPlayerBrain::UpdateInput(float) {
+    if (_isAI) return AIUpdate();
+    UIManager::Instance().IsDark() ? ResetActions() : ReadInput(); // nobody can steer what he doesn't see
+}
 
 // The player's input
 

@@ -67,6 +67,7 @@ public:
 
     // Fades the black mask in or out; finishAct comes when it is there.
     void ShowMask(bool show, Callback<void()> finishAct = {}, bool showLoading = false);
+    bool IsDark() const { return _maskState == MaskState::IsIn; } // nothing of the game is seen
     void ShowWhiteScreen(bool show, float dur, Callback<void()> finishAct = {});
     void ShowLoading();
     void HideLoading();

@@ -85,6 +85,16 @@ TEST_CASE("checkpoints save on the way forward, and the game goes on from the ti
     player.WalkTo(13);
 }
 
+TEST_CASE("who holds a direction while a place loads goes no step before he sees it") {
+    const SmallJourney rooms;
+    Player player(100101);
+    player.Hold(Key::D);
+    Restart(100102);
+    player.Do("await the picture", [] { return Level().IsUnderWay() && !UIManager::Instance().IsDark(); });
+    CHECK(player.Place().x == doctest::Approx(player.XOf("100102")));
+    player.Do("walk", [&] { return player.Place().x > player.XOf("100102") + 1; });
+}
+
 TEST_CASE("a loader without rooms has none initialise") {
     const SmallJourney rooms;
     Player player(100101);
