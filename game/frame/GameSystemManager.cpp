@@ -202,7 +202,8 @@ void GameSystemManager::OnFrame() {
     InputMgr& input = InputMgr::Instance();
     if (!input.init) return;
     input.Update();
-    if (input.GetButtonDown(InputBtnType::Pause) && CanPause()) TogglePause();
+    // A pause that began as he died can still be ended.
+    if (input.GetButtonDown(InputBtnType::Pause) && (IsPause || CanPause())) TogglePause();
 }
 
 void GameSystemManager::TogglePause() {

@@ -15,6 +15,7 @@
 #include "engine/ui/UiRect.h"
 #include "game/frame/GameSystemManager.h"
 #include "game/frame/GlobalData.h"
+#include "game/frame/camera/GameCameraManager.h"
 #include "game/frame/saves/SaveMgr.h"
 #include "game/frame/settings/GraphicSettings.h"
 #include "game/frame/settings/SettingTypes.h"
@@ -227,6 +228,16 @@ TEST_CASE("who pauses in the very frame in which a death darkens the picture is 
         UIManager::Instance().ShowMask(false);
         world.RunUntil([] { return !GlobalData().ShowingMask; });
     }
+
+    GameSystemManager::Instance().TryPauseGame();
+    GameCameraManager::Instance().LerpToFilter(Util::GlobalFilter::Dead, 1); // he burns; the mask comes later
+    world.Step(30);
+    for (const bool isDown : {true, false}) {
+        input::Feed(KeyInput{Key::Escape, isDown});
+        world.Step(30);
+    }
+    CHECK(Clock::TimeScale() == 1);
+    CHECK(Paused::Top() == "");
 }
 
 TEST_CASE("each setting acts at once, stops at its limit and is saved") {
