@@ -65,6 +65,7 @@ void GameCameraManager::UnloadMainCamera() {
     Effs.clear();
     if (_cameraObj) Destroy(*_cameraObj);
     _cameraObj = nullptr;
+    GlobalData().IsCamFixed = false; // what it looked at can't give it back any more
 }
 
 void GameCameraManager::InitGlobalFilterAndWindow() {

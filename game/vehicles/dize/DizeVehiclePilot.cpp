@@ -80,6 +80,7 @@ void DizeVehicleController::Drive(bool isActivate, Ref<CharacterController> char
     m_GettingOut.Stop();
     if (isActivate) {
         VehiclesController::Drive(true, character);
+        FollowAlone(GetTransform());
         return TakeSeat();
     }
     SetFlags(m_State, VehiclesState::Drive, false);
@@ -104,7 +105,6 @@ void DizeVehicleController::TakeSeat() {
     PutInSeat();
     DrawPilotInside(true);
     if (PilotModel().appearanceCtr) PilotModel().appearanceCtr->UnActiveCoatingMesh();
-    FollowAlone(GetTransform());
     Object().SetLayer(LayerMgr::AI());
     EnablePilotColliders(false);
 }

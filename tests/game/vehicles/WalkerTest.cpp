@@ -1,5 +1,6 @@
 #include <doctest/doctest.h>
 
+#include "engine/camera/CameraRig.h"
 #include "engine/message/Messages.h"
 #include "engine/run/Clock.h"
 #include "game/characters/CharacterMgr.h"
@@ -10,6 +11,7 @@
 #include "game/characters/states/StateManager.h"
 #include "game/characters/states/StateType.h"
 #include "game/frame/GlobalData.h"
+#include "game/frame/camera/GameCameraManager.h"
 #include "game/levels/flow/LevelManager.h"
 #include "game/levels/scenes/SceneBaseLogic.h"
 #include "game/skills/SkillManager.h"
@@ -228,6 +230,17 @@ TEST_CASE_FIXTURE(Arena, "the arena has no phase after its last") {
     Messages::Send("MSG_NEXT_PHASE");
     player.Wait(2);
     CHECK(player.Find("Last").ActiveSelf());
+}
+
+TEST_CASE_FIXTURE(Arena, "after a death in the walker the camera looks as high as before") {
+    const auto height = [] { return game::GameCameraManager::Instance().Rig()->Place().y; };
+    player.Wait(2);
+    const float before = height();
+    player.MayDie();
+    player.Robot().Die(game::DieType::Tumble);
+    player.AwaitRevival();
+    player.Wait(2);
+    CHECK(std::abs(height() - before) < 0.5f); // its window has some play
 }
 
 TEST_CASE_FIXTURE(Arena, "the counter-attack's slow motion ends with it, with a death and with a quit") {

@@ -119,6 +119,10 @@ TEST_CASE("the camera returns from a machine to the player") {
     CHECK(Distance(place(), {8, 1.5f}) < 0.1f);
     CHECK(!GlobalData().IsCamFixed);
     CHECK(level.camera.Rig()->Window().y > 0);
+
+    level.camera.SwitchCameraTarget(machine.GetTransform(), false, false, true, 1);
+    level.camera.UnloadMainCamera(); // the next level's car takes it only when nothing else has it
+    CHECK(!GlobalData().IsCamFixed);
 }
 
 TEST_CASE("each screen effect exists once, as long as the camera") {
