@@ -1,6 +1,8 @@
 #pragma once
 
-#include "engine/object/Ref.h"
+#include <vector>
+
+#include "engine/object/Component.h"
 #include "game/foundation/Names.h"
 
 namespace game {
@@ -12,10 +14,15 @@ struct AIBlackBoard {
     static inline bool IsPlayerHidden = false;
     static inline Ref<HideZone> PlayerHideZone; // where, if it is such a zone
 
-    static void Clear() {
-        IsPlayerHidden = false;
-        PlayerHideZone = nullptr;
-    }
+    // Hiding places may touch: he is hidden until he has left the last one.
+    static void Enter(Component& place);
+    static void Leave(const Component& place);
+    static void Clear();
+
+private:
+    static void Remember();
+
+    static inline std::vector<Ref<Component>> m_Places; // that he is in
 };
 
 } // namespace game

@@ -26,7 +26,7 @@ void HideArea::OnTriggerEnter(Collider& other) {
     const Ref<CharacterController> player = PlayerSeenBy(other);
     if (!player) return;
     _character = player;
-    AIBlackBoard::IsPlayerHidden = true;
+    AIBlackBoard::Enter(*this);
 }
 
 void HideArea::OnTriggerExit(Collider& other) {
@@ -34,7 +34,7 @@ void HideArea::OnTriggerExit(Collider& other) {
 }
 
 void HideArea::Reveal() {
-    if (std::exchange(_character, nullptr)) AIBlackBoard::IsPlayerHidden = false;
+    if (std::exchange(_character, nullptr)) AIBlackBoard::Leave(*this);
 }
 
 bool HideArea::IsUsingMagnetArm() const { return _magneticSkill && _magneticSkill->IsInUse(); }

@@ -21,6 +21,7 @@ void Shelter::OnTriggerEnter(Collider& other) {
     const Ref<ZephEnvEffect> wind = WindEffectOf(other);
     if (!wind) return;
     ++m_Inside;
+    if (_zephEnvEffect == wind) return;
     _zephEnvEffect = wind;
     wind->EnterShelter();
 }

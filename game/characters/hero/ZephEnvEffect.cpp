@@ -16,7 +16,7 @@ COMPONENT_FIELDS(ZephEnvEffect) {
 }
 
 void ZephEnvEffect::Process(float dt) {
-    if (!m_IsInShelter && !Data().IsDies) ProcessWind(dt); // the dead fall straight, not on to a checkpoint
+    if (!IsInShelter() && !Data().IsDies) ProcessWind(dt); // the dead fall straight, not on to a checkpoint
 }
 
 void ZephEnvEffect::ProcessWind(float dt) {

@@ -23,9 +23,9 @@ public:
     void OutWindArea();
     bool WindSpeedIsLargeThanThreshold() const { return _windSpeed > windMoveThreshold; }
 
-    void EnterShelter() { m_IsInShelter = true; }
-    void LeaveShelter() { m_IsInShelter = false; }
-    bool IsInShelter() const { return m_IsInShelter; }
+    void EnterShelter() { ++m_Shelters; }
+    void LeaveShelter() { --m_Shelters; }
+    bool IsInShelter() const { return m_Shelters > 0; }
 
 private:
     void ProcessWind(float dt);
@@ -33,7 +33,7 @@ private:
 
     float _windSpeed = 0, _airWindSpeed = 0;
     int _windDir = 0;
-    bool m_IsInShelter = false;
+    int m_Shelters = 0; // that he is in: one may begin before the last ends
 };
 
 } // namespace game

@@ -47,11 +47,14 @@ void CameraAsideTrigger::EnterTriggerAct(Collider&) {
     m_IsInside = true;
     LookAside(Offset);
 }
-void CameraAsideTrigger::ExitTriggerAct(Collider&) {
-    if (std::exchange(m_IsInside, false)) LookAside({});
-}
-void CameraAsideTrigger::OnDisabled() {
-    if (std::exchange(m_IsInside, false)) LookAside({});
+void CameraAsideTrigger::ExitTriggerAct(Collider&) { Leave(); }
+
+void CameraAsideTrigger::Leave() {
+    if (!std::exchange(m_IsInside, false)) return;
+    Vector2 aside;
+    for (const auto& other : SceneObject::FindAll<CameraAsideTrigger>()) // he may be in the next one already
+        if (other->m_IsInside) aside = other->Offset;
+    LookAside(aside);
 }
 
 COMPONENT_FIELDS(CameraGlance) { FIELD(Seconds, "Seconds"); }

@@ -40,9 +40,11 @@ class CameraAsideTrigger final : public SimpleTriggerBase {
 protected:
     void EnterTriggerAct(Collider& other) override;
     void ExitTriggerAct(Collider& other) override;
-    void OnDisabled() override;
+    void OnDisabled() override { Leave(); }
 
 private:
+    void Leave();
+
     Vector2 Offset; // units
     bool m_IsInside = false;
 };

@@ -34,8 +34,7 @@ void HideZone::OnTriggerEnter(Collider& other) {
     const Ref<CharacterController> character = PlayerByBody(other);
     if (_isDestructed || !character || character->IsDie()) return;
     _character = character;
-    AIBlackBoard::IsPlayerHidden = true;
-    AIBlackBoard::PlayerHideZone = *this;
+    AIBlackBoard::Enter(*this);
     character->m_skill->Interrupt();
     character->Lock(Locked::Skill | Locked::Rotate, true);
     character->m_Motor2D->isCrawling = true;
@@ -49,12 +48,13 @@ void HideZone::OnTriggerExit(Collider& other) {
 void HideZone::PlayerOut() {
     const Ref<CharacterController> character = std::exchange(_character, nullptr);
     if (!character) return;
+    AIBlackBoard::Leave(*this);
+    if (AIBlackBoard::PlayerHideZone) return; // he crawls on into the next one
     character->Lock(Locked::Skill, false);
     // A crawl gives this back at its end; with a cube in his hands he never got down.
     if (!character->m_StateManager->IsIn(StateType::Crawl)) character->Lock(Locked::Rotate, false);
     character->m_Motor2D->isCrawling = false;
     character->m_Motor2D->isRightExitCrawling = character->Position().x > GetTransform().Position().x;
-    AIBlackBoard::Clear();
 }
 
 void HideZone::Destruction() {

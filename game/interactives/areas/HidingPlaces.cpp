@@ -18,8 +18,8 @@ constexpr float kTearUpTime = 0.1f; // s
 COMPONENT_FIELDS(PlayerHideZone) {}
 
 Ref<CharacterController> PlayerHideZone::VisitorOf(Collider& other) const { return PlayerByBody(other); }
-void PlayerHideZone::Enter(CharacterController&) { AIBlackBoard::IsPlayerHidden = true; }
-void PlayerHideZone::Leave(CharacterController&) { AIBlackBoard::IsPlayerHidden = false; }
+void PlayerHideZone::Enter(CharacterController&) { AIBlackBoard::Enter(*this); }
+void PlayerHideZone::Leave(CharacterController&) { AIBlackBoard::Leave(*this); }
 
 // The boss's flower bed
 
@@ -52,13 +52,13 @@ void HideBossZone::Enter(CharacterController& character) {
 void HideBossZone::Leave(CharacterController& character) {
     if (_character.Get() != &character) return;
     _character = nullptr;
-    AIBlackBoard::IsPlayerHidden = false;
+    AIBlackBoard::Leave(*this);
     character.Lock(Locked::Skill, false);
     character.m_Motor2D->isCrawling = false;
 }
 
 void HideBossZone::Hide() {
-    AIBlackBoard::IsPlayerHidden = true;
+    AIBlackBoard::Enter(*this);
     _character->m_skill->Interrupt();
     _character->Lock(Locked::Skill, true);
     ZephCrawlState::toIdle = true;

@@ -1,0 +1,29 @@
+#include "game/ai/AIBlackBoard.h"
+
+#include "game/interactives/areas/HideZone.h"
+
+namespace game {
+
+void AIBlackBoard::Enter(Component& place) {
+    m_Places.push_back(place);
+    Remember();
+}
+
+void AIBlackBoard::Leave(const Component& place) {
+    std::erase_if(m_Places, [&](const Ref<Component>& other) { return !other || other == &place; });
+    Remember();
+}
+
+void AIBlackBoard::Clear() {
+    m_Places.clear();
+    Remember();
+}
+
+void AIBlackBoard::Remember() {
+    IsPlayerHidden = !m_Places.empty();
+    PlayerHideZone = nullptr;
+    for (const Ref<Component>& place : m_Places)
+        if (const Ref<HideZone> zone = place.As<HideZone>()) PlayerHideZone = zone;
+}
+
+} // namespace game
