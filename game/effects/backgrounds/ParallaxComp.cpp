@@ -33,14 +33,15 @@ void ParallaxComp::OnLateFrame() {
     if (!_target) {
         _target = Target();
         _previousCamPos.reset();
+        m_IsInRange = false;
         if (!_target) return;
     }
-    const Vector3 now = _target->Position();
-    if (now.x < parallaxLowerOffset || now.x > parallaxUpperOffset) return _previousCamPos.reset();
-    if (_previousCamPos)
-        Follow(*std::exchange(_previousCamPos, now) - now);
-    else if (now.x > parallaxLowerOffset && now.x < parallaxUpperOffset)
-        _previousCamPos = now;
+    Vector3 now = _target->Position();
+    const bool isInRange = now.x > parallaxLowerOffset && now.x < parallaxUpperOffset;
+    if (!std::exchange(m_IsInRange, isInRange) && !isInRange) return;
+    now.x = Clamp(now.x, parallaxLowerOffset, parallaxUpperOffset); // it waits at the end where he left
+    if (_previousCamPos) Follow(*_previousCamPos - now);
+    _previousCamPos = now;
 }
 
 void ParallaxComp::Follow(Vector3 way) {

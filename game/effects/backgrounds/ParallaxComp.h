@@ -29,7 +29,8 @@ private:
 
     float _parallaxScale = 0;
     Ref<Transform> _target;
-    std::optional<Vector3> _previousCamPos; // empty while the target is out of range
+    std::optional<Vector3> _previousCamPos; // the last one in range; empty before that
+    bool m_IsInRange = false;
 };
 
 } // namespace game

@@ -47,6 +47,10 @@ TEST_CASE("a layer goes against the robot's way while he is in its range") {
         player.WalkTo(x);
         CHECK(player.XOf("Hook") == Approx(8 - 0.5 * std::min(player.Place().x, 5.0f)).epsilon(0.02));
     }
+    player.MayDie();
+    player.Robot().Die(DieType::Press);
+    player.AwaitRevival();
+    CHECK(player.XOf("Hook") == Approx(8)); // it comes back with him
 }
 
 TEST_CASE("a script tints a material from a gradient and fades a text in") {
