@@ -117,13 +117,14 @@ void R_PCB::OnFrame() {
     if (Pointer::WentUp(PointerButton::Right)) Turn();
 }
 
-// Fixed parts do not count: they would hide a loose one that lies on them.
+// Fixed parts do not count: they would hide a loose one that lies on them. Nor do those of another board.
 template <class T>
 Ref<T> R_PCB::UnderPointer() const {
     Ref<T> found;
     for (const PickHit& hit : PickAll(Camera::Main()->ScreenRay(Pointer::Position()), kPointerReach, Layer)) {
         const Ref<T> piece = hit.collider->Get<T>();
-        if (piece && !(std::is_same_v<T, Obe> && piece->Lock)) found = piece;
+        const bool isOwn = piece && piece->GetTransform().Parent() == GetTransform();
+        if (isOwn && !(std::is_same_v<T, Obe> && piece->Lock)) found = piece;
     }
     return found;
 }

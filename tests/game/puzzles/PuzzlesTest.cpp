@@ -9,6 +9,8 @@
 #include "engine/input/Feed.h"
 #include "engine/message/Messages.h"
 #include "engine/picture/SpriteRenderer.h"
+#include "engine/resource/Resources.h"
+#include "engine/resource/Template.h"
 #include "engine/ui/OnScreenStick.h"
 #include "engine/ui/UiRect.h"
 #include "game/characters/input/PressButton.h"
@@ -109,6 +111,12 @@ TEST_CASE(
             CHECK(visit.told == 1);
             visit.WalkTo({"Shutter", 1});
         }
+}
+
+TEST_CASE("puzzles: of two circuit boards each keeps to its own parts") {
+    Player player("tryout/circuit");
+    Instantiate(*Resources::Load<Template>("Blueprints/Puzzles/CircuitBoard"), {-5, 0}).SetName("Second");
+    for (const char* board : {"Second", "Puzzle"}) SolveCircuitBoard(player, board, kAllMoves);
 }
 
 TEST_CASE("puzzles: the key steps up to a board and opens it, and a tap leaves it") {
