@@ -3,6 +3,7 @@
 #include "engine/animation/Timeline.h"
 #include "engine/message/Messages.h"
 #include "engine/physics/Collider.h"
+#include "engine/run/Clock.h"
 #include "engine/run/Run.h"
 #include "engine/type/Fields.h"
 #include "game/ai/LocationPointManager.h"
@@ -122,9 +123,11 @@ struct SlowMotion {
     int timedAreas = 0; // whose time is running
 };
 
+// While he aims time is slower still; letting go takes the scale over.
 void TakeTimeScale(float scale) {
-    Timer::SetTimeScale(scale);
+    const bool isAiming = Clock::TimeScale() < Util::GlobalData().TimeScale;
     Util::GlobalData().TimeScale = scale;
+    if (!isAiming) Timer::SetTimeScale(scale);
 }
 
 void EndTimedArea() {

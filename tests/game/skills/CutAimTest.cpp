@@ -1,5 +1,8 @@
 #include <doctest/doctest.h>
 
+#include "engine/resource/Resources.h"
+#include "engine/resource/Template.h"
+#include "engine/run/Clock.h"
 #include "game/characters/motor/CharacterMotor2D.h"
 #include "game/frame/GlobalData.h"
 #include "tests/journey/PlayerWithArms.h"
@@ -25,6 +28,23 @@ TEST_CASE("arms: after a death in mid-aim he can turn round, however long the ke
                     player.Wait(6); // who still held it when he came back hangs on the lamp for a while
                     CHECK(!player.Robot().IsLock(game::Locked::Rotate));
                 }
+}
+
+TEST_CASE("arms: an area's slow motion that begins and ends while he aims leaves him his own") {
+    Player player("tryout/arms");
+    player.WalkTo(0.0);
+    player.Hold(kMagnetKey);
+    player.Wait({"he aims", [] { return Clock::TimeScale() < 0.2f; }}, 2);
+    const float aiming = Clock::TimeScale();
+    Instantiate(*Resources::Load<Template>("Blueprints/Scenes/SlowMotion"), player.Robot().Position());
+    const float& slow = game::Util::GlobalData().TimeScale;
+    player.Wait({"it has begun", [&] { return slow < 1; }}, 1);
+    CHECK(Clock::TimeScale() == aiming);
+    player.Wait({"it is over", [&] { return slow == 1; }}, 5);
+    CHECK(Clock::TimeScale() == aiming);
+    player.Release(kMagnetKey);
+    player.Wait(1);
+    CHECK(Clock::TimeScale() == 1);
 }
 
 TEST_CASE("arms: a key that is held through a death does not keep the picture dark") {
