@@ -73,7 +73,13 @@ COMPONENT_FIELDS(ManagedRecyclingSys) {
     CALL(DestoryAllItems);
 }
 
-void ManagedRecyclingSys::OnCreated() { ManagedRecyclingSysMgr::Instance().Add(*this); }
+void ManagedRecyclingSys::OnCreated() {
+    ManagedRecyclingSysMgr& pools = ManagedRecyclingSysMgr::Instance();
+    if (const auto other = pools.Get(id)) // which nobody finds from now on
+        Log::Warning(Object().Path() + ": " + other->Object().Path() + " has the same id, " +
+                     std::to_string(id));
+    pools.Add(*this);
+}
 
 void ManagedRecyclingSys::OnDestroyed() {
     DestoryAllItems();

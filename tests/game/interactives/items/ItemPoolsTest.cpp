@@ -2,6 +2,8 @@
 
 #include "engine/loop/TestWorld.h"
 #include "engine/message/Messages.h"
+#include "engine/resource/Resources.h"
+#include "engine/resource/Template.h"
 #include "game/interactives/items/ItemMgr.h"
 #include "game/interactives/items/ItemPools.h"
 #include "tests/engine/physics/Things.h"
@@ -40,6 +42,14 @@ TEST_CASE_FIXTURE(Pools, "pools: a managed one hands out the oldest, at rest, bu
     world.Step(2);
     CHECK(Things().empty());
     CHECK_FALSE(ManagedRecyclingSysMgr::Instance().Get(1));
+}
+
+TEST_CASE_FIXTURE(Pools, "pools: the log names two with the same id") {
+    std::string warning;
+    const uint64_t listener = Log::Subscribe([&](const LogEntry& entry) { warning = entry.text; });
+    Instantiate(*Resources::Load<Template>("Blueprints/Dispenser"));
+    Log::Unsubscribe(listener);
+    CHECK(warning == "/Dispenser(Clone): /Managed has the same id, 1");
 }
 
 TEST_CASE_FIXTURE(Pools, "pools: a running line needs only a few things, and lets others pass") {
