@@ -79,6 +79,11 @@ void CameraRig::SetFirstTargetHeight(float offset) {
     if (!m_Targets.empty()) m_Targets[0].m_Offset.y = offset;
 }
 
+void CameraRig::EaseOver(float seconds) {
+    m_EasesOver = true;
+    m_EaseTime = seconds;
+}
+
 std::optional<Vector2> CameraRig::MeanOfTargets(float seconds) {
     std::erase_if(m_Targets, [](const Target& target) { return !target.m_Transform; });
     if (m_Targets.empty()) return {};
@@ -125,6 +130,12 @@ void CameraRig::MoveTo(float x, float y) {
     m_ShakeOffset = {};
     m_Followed.reset();
     m_LastMean.reset();
+    m_Goal.reset();
+}
+
+void CameraRig::Lead(std::optional<Vector2> place) {
+    m_Lead = place;
+    m_Goal.reset();
 }
 
 void CameraRig::Move(float seconds) {
@@ -132,7 +143,7 @@ void CameraRig::Move(float seconds) {
     GoOnResizing(seconds);
     Vector2 place = Place();
     if (const std::optional<Vector2> mean = MeanOfTargets(seconds); mean && !m_Lead)
-        place = Lerp(place, Follow(*mean, seconds), PartOf(seconds, m_Smoothness));
+        place = Lerp(place, Ease(Follow(*mean, seconds), seconds), PartOf(seconds, m_Smoothness));
     if (m_Lead) place = *m_Lead;
     m_ShakeOffset = ShakeOffset(seconds);
     GetTransform().SetPosition(Vector3(place + m_ShakeOffset, GetTransform().Position().z));
@@ -153,6 +164,14 @@ Vector2 CameraRig::LookAhead(Vector2 mean, float seconds) {
     if (std::abs(speed) > kStandingSpeed) m_AheadGoal = speed > 0 ? Focus(m_RightFocus) : -Focus(m_LeftFocus);
     m_Ahead = Lerp(m_Ahead, m_Aside + Vector2(m_AheadGoal, 0), PartOf(seconds, kFocusTime));
     return m_Ahead;
+}
+
+Vector2 CameraRig::Ease(Vector2 goal, float seconds) {
+    if (std::exchange(m_EasesOver, false) || !m_Goal) m_Behind = m_Goal.value_or(goal) - goal;
+    m_Behind = seconds < m_EaseTime ? m_Behind * (1 - seconds / m_EaseTime) : Vector2();
+    m_EaseTime -= seconds;
+    m_Goal = goal + m_Behind;
+    return *m_Goal;
 }
 
 // The size of the view

@@ -44,6 +44,7 @@ public:
     void ReplaceFirstTarget(Transform& target); // adds one when there is none
     void SetFirstTargetHeight(float offset);    // upwards, in units
     int TargetCount() const { return int(m_Targets.size()); }
+    void EaseOver(float seconds); // to targets that are suddenly elsewhere: it sets off gently
 
     void MoveTo(float x, float y); // at once
     UpdateMode Mode() const { return m_Mode; }
@@ -69,7 +70,7 @@ public:
     void Shake(int preset);
 
     // While it leads, somebody else decides where the camera is; afterwards it goes back to the targets.
-    void Lead(std::optional<Vector2> place) { m_Lead = place; }
+    void Lead(std::optional<Vector2> place);
     Vector2 Place() const; // of the camera, without its shaking
 
 protected:
@@ -88,6 +89,7 @@ private:
     std::optional<Vector2> MeanOfTargets(float seconds);
     Vector2 LookAhead(Vector2 mean, float seconds);
     Vector2 Follow(Vector2 mean, float seconds);
+    Vector2 Ease(Vector2 goal, float seconds);
     Vector2 ShakeOffset(float seconds);
 
     std::vector<Target> m_Targets;
@@ -103,7 +105,11 @@ private:
     std::optional<Vector2> m_LastMean;
     float m_AheadGoal = 0; // units of forward focus
     Vector2 m_Aside;
-    Vector2 m_Ahead; // what it has reached of both
+    Vector2 m_Ahead;               // what it has reached of both
+    std::optional<Vector2> m_Goal; // where it went last, by itself
+    bool m_EasesOver = false;      // from there to the next one
+    Vector2 m_Behind;              // what is left of that way
+    float m_EaseTime = 0;          // seconds that are left for it
     std::optional<Resizing> m_Resizing;
     ShakePreset m_Shaking;
     float m_ShakeTime = 0; // seconds that are left of it

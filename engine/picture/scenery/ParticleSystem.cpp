@@ -138,7 +138,8 @@ void ParticleSystem::Emit() {
     particle.velocity = GetTransform().DirectionToWorld(direction) * between(m_StartSpeed);
     particle.rotation = m_StartRotation * kRadToDeg;
     particle.life = std::max(between(m_StartLife), 0.001f);
-    particle.startSize = particle.size = between(m_StartSize);
+    particle.startSize = between(m_StartSize);
+    particle.size = SizeAt(particle);
     particle.startColour = m_StartColour;
     particle.colour = ColourAt(particle);
     particle.force = Chance(m_ForceMin, m_ForceMax);
@@ -149,6 +150,11 @@ Colour ParticleSystem::ColourAt(const Particle& particle) const {
     return particle.startColour * m_ColourOverLife.At(particle.age / particle.life);
 }
 
+float ParticleSystem::SizeAt(const Particle& particle) const {
+    return particle.startSize *
+           (m_SizeOverLife.Keys().empty() ? 1 : m_SizeOverLife.At(particle.age / particle.life));
+}
+
 void ParticleSystem::Age(float seconds) {
     for (Particle& particle : m_Particles) {
         particle.age += seconds;
@@ -157,7 +163,7 @@ void ParticleSystem::Age(float seconds) {
         particle.velocity += Vector3(force, -m_Gravity) * seconds;
         particle.position += particle.velocity * seconds;
         particle.colour = ColourAt(particle);
-        particle.size = particle.startSize * (m_SizeOverLife.Keys().empty() ? 1 : m_SizeOverLife.At(part));
+        particle.size = SizeAt(particle);
     }
     std::erase_if(m_Particles, [](const Particle& particle) { return particle.age >= particle.life; });
 }

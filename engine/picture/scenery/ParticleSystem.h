@@ -67,6 +67,7 @@ private:
     bool IsOver() const; // no particle lives or will come, here and below
     void Finish();
     Colour ColourAt(const Particle& particle) const;
+    float SizeAt(const Particle& particle) const;
 
     Ref<Sprite> m_Sprite; // none: a soft dot
     Colour m_StartColour;

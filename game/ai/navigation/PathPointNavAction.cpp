@@ -73,7 +73,7 @@ bool PathPointNavAction::CheckJumpCommand() {
 void PathPointNavAction::Leap() {
     m_Mode = Mode::Jump;
     m_ModeTime = _jumpStartTime = 0;
-    _lastPos = Position();
+    _lastPos = Brain().jumpCommand->points[0]; // he may stand a little beyond it
     Brain().Enemy().SetJumpPath(Brain().jumpCommand->points);
     Brain().States().SwitchState(StateType::DizeJump);
     Brain().SetJumpCallBack({*this, [this](bool) { m_Mode = Mode::Walk; }});

@@ -112,6 +112,7 @@ void GameCameraManager::SwitchCameraTarget(Transform& target, bool windowActive,
     GlobalData().IsCamFixed = isFixedCamera;
     rig->ReplaceFirstTarget(target);
     rig->SetFirstTargetHeight(offset);
+    rig->EaseOver(kSwitchTime);
     CameraWindowActive(windowActive, kSwitchTime);
     FowardFocusActive(focusActive, kSwitchTime);
 }

@@ -127,7 +127,7 @@ void WindmillDestruct::OnCreated() {
 void WindmillDestruct::Destruct() {
     if (std::exchange(isDestruct, true)) return;
     Util::AudioTool::Instance().PostSound(Object(), Util::ObjectAudioType::windMillBreak);
-    animator->Play(DestructName);
+    animator->CrossFade(DestructName, 0.3f);
 }
 
 void WindmillDestruct::ResetState() {

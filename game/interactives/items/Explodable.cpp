@@ -115,6 +115,7 @@ SceneObject& MakeFragment(SceneObject& source, Outline piece, const ShatteredPic
     renderer.SetMaterial(picture.material);
 
     RigidBody& body = fragment.Add<RigidBody>();
+    body.SetInterpolate(true);
     if (const Ref<RigidBody> whole = source.Get<RigidBody>()) body.SetVelocity(whole->Velocity());
     for (Vector2& corner : piece) corner -= middle;
     fragment.Add<PolygonCollider>().SetPaths({std::move(piece)});

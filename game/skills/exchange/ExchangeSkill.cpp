@@ -1,5 +1,6 @@
 #include "game/skills/exchange/ExchangeSkill.h"
 
+#include "engine/camera/CameraRig.h"
 #include "engine/message/Messages.h"
 #include "engine/type/Fields.h"
 #include "game/characters/input/InputMgr.h"
@@ -7,6 +8,7 @@
 #include "game/characters/motor/CharacterMotor2D.h"
 #include "game/characters/states/StateManager.h"
 #include "game/characters/states/StateType.h"
+#include "game/frame/camera/GameCameraManager.h"
 #include "game/skills/SkillManager.h"
 #include "game/skills/aiming/Selects.h"
 #include "game/skills/magnetic/MagneticSkill.h"
@@ -16,6 +18,7 @@ namespace game {
 using Util::CharacterAudioType;
 
 constexpr float kSlowMotionDelay = 0.1f; // s
+constexpr float kCameraTime = 0.5f;      // s in which it comes to his new place
 constexpr Locked kFreedAfterExchange = Locked::Animat | Locked::Physics | Locked::Ability;
 constexpr Locked kKeptWhileHanging = Locked::Gravity | Locked::Move | Locked::Rotate;
 
@@ -115,6 +118,7 @@ void ExchangeSkill::ChangePlaces() {
     if (!Target()) return;
     Motor().ResetVelocity();
     Target()->StartInteract(InteractiveType::ExchangeExec, m_Character);
+    if (const Ref<CameraRig> rig = GameCameraManager::Instance().Rig()) rig->EaseOver(kCameraTime);
     state = ExchangeState::ExchangeIn;
     Selection().Execute();
     Tc->Reset();

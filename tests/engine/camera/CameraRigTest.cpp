@@ -55,6 +55,31 @@ TEST_CASE("a hop inside the window leaves the camera still, a way out of it does
     CHECK(scene.Place().y == doctest::Approx(2));
 }
 
+TEST_CASE("the camera sets off gently to a target that is suddenly elsewhere, also when it is on its way") {
+    Scene scene;
+    scene.world.Step();
+    Vector2 way;
+    float worstLeap = 0;
+    for (const auto& [place, frames] : {std::pair{Vector2(20, 0), 15}, {Vector2(-5, 3), 200}}) {
+        scene.hero.SetPosition(Vector3(place));
+        scene.rig.EaseOver(0.5f);
+        for (int i = 0; i < frames; ++i) {
+            const Vector2 from = scene.Place();
+            scene.world.Step();
+            const Vector2 lastWay = std::exchange(way, scene.Place() - from);
+            worstLeap = std::max(worstLeap, Distance(way, lastWay));
+        }
+    }
+    CHECK(worstLeap < 0.2f);
+    CHECK(Distance(scene.Place(), {-5, 3}) < 0.01f);
+
+    scene.hero.SetPosition({30, 0});
+    scene.rig.EaseOver(0.5f);
+    scene.rig.MoveTo(30, 0); // as after a death
+    scene.world.Step();
+    CHECK(scene.Place() == Vector2(30, 0));
+}
+
 TEST_CASE("targets share the view by their influence, and one that is gone does no harm") {
     Scene scene;
     SceneObject& boss = SceneObject::Create("Boss");

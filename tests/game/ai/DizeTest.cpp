@@ -47,11 +47,14 @@ struct DizeYard : TaskStage {
     bool Run(const std::string& tasks) {
         Start(tasks);
         visited.clear();
+        turns = 0;
         Do(
             "the tree ends",
             [&] {
                 const StateType state = dize.m_StateManager->CurType();
                 if (visited.empty() || visited.back() != state) visited.push_back(state);
+                const bool isRight = dize.m_Motor2D->IsFacingRight();
+                if (std::exchange(facesRight, isRight) != isRight) ++turns;
                 return ai.ActionStateId != 0;
             },
             20);
@@ -64,6 +67,8 @@ struct DizeYard : TaskStage {
     HookSkill& hook = *dize.GetBelow<HookSkill>();
     Transform& model = dize.m_ModelController->GetTransform();
     std::vector<StateType> visited;
+    bool facesRight = dize.m_Motor2D->IsFacingRight();
+    int turns = 0;
 };
 
 const std::string kSpotted = R"({ "type": "SetAIStateAction", "aiState": "Spotted" }, )";
@@ -135,6 +140,7 @@ TEST_CASE("dize: areas let a chase jump, fly or end") {
         yard.Find(area).SetActive(true);
         const bool arrived = yard.Run(R"({ "type": "MoveToPlayerAction", "isForceMove": true })");
         CHECK(yard.WasIn(state));
+        CHECK(yard.turns == 1);
         CHECK(arrived == (state != StateType::Move));
         CHECK((yard.dize.Position().y > 2.9f) == arrived);
         CHECK(yard.ai.ActionStateId == (arrived ? 1 : 9));

@@ -1,6 +1,7 @@
 #include <doctest/doctest.h>
 
 #include "engine/base/Layers.h"
+#include "engine/camera/CameraRig.h"
 #include "engine/input/Feed.h"
 #include "engine/physics/BoxCollider.h"
 #include "engine/physics/RigidBody.h"
@@ -18,6 +19,7 @@
 #include "game/effects/screen/SuperComputerEffect.h"
 #include "game/frame/GameSystemManager.h"
 #include "game/frame/GlobalData.h"
+#include "game/frame/camera/GameCameraManager.h"
 #include "game/interactives/arms/MagneticLampInteract.h"
 #include "game/levels/flow/LevelManager.h"
 #include "game/mechanisms/ropes/RopeScript.h"
@@ -203,6 +205,20 @@ TEST_CASE("arms: both work with the free aim too, and a stretched effect spans a
     REQUIRE(player.Magnet().state == MagneticState::HangIn);
     ExchangeWith(player, "Box");
     CHECK(player.Place().x < -3);
+}
+
+TEST_CASE("arms: the camera sets off gently to where he has changed places") {
+    ArmedPlayer player;
+    const CameraRig& camera = *GameCameraManager::Instance().Rig();
+    Vector2 place = camera.Place();
+    float fastest = 0;
+    player.AfterFrame = [&](double) {
+        fastest = std::max(fastest, Distance(std::exchange(place, camera.Place()), camera.Place()));
+    };
+    ExchangeWith(player, "Box");
+    player.Wait(1);
+    CHECK(std::abs(camera.Place().x - player.Place().x) < 1.1f); // its window is 2 wide
+    CHECK(fastest < 0.15f);                                      // units a frame
 }
 
 TEST_CASE("arms: from lamp to lamp, and a dark one only after it is switched on") {

@@ -5,6 +5,7 @@
 #include "engine/picture/scenery/ParticleSystem.h"
 #include "engine/picture/scenery/WaterSurface.h"
 #include "engine/type/TypeInfo.h"
+#include "tests/engine/script/FromText.h"
 
 using namespace engine;
 
@@ -37,6 +38,17 @@ TEST_CASE("particles come at their rate, fly alike in every run, and the last on
         CHECK(!object);
     }
     CHECK(places[0] == places[1]);
+}
+
+TEST_CASE("a particle that grows is the smallest in its first picture") {
+    TestWorld world;
+    ParticleSystem& rings = AddFromText<ParticleSystem>(
+        SceneObject::Create("Rings"),
+        R"({ "Rate": 50, "StartSize": [9, 9], "SizeOverLife": [[0, 0.1], [1, 1]] })");
+    world.Step(10);
+    CHECK(rings.Particles().size() > 5);
+    CHECK(
+        std::ranges::is_sorted(rings.Particles(), std::greater(), &Particle::size)); // the oldest comes first
 }
 
 TEST_CASE("an effect stops and ends together with those below it, and begins anew when it is shown again") {

@@ -115,6 +115,8 @@ TEST_CASE("the camera returns from a machine to the player") {
     CHECK(Distance(place(), {-5, 4}) < 0.1f);
     CHECK(GlobalData().IsCamFixed);
     level.camera.SwitchCameraToPlayer();
+    level.world.Step(2);
+    CHECK(Distance(place(), {-5, 4}) < 0.5f); // it sets off gently
     level.world.Step(200);
     CHECK(Distance(place(), {8, 1.5f}) < 0.1f);
     CHECK(!GlobalData().IsCamFixed);

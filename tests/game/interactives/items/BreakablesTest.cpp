@@ -1,5 +1,8 @@
 #include <doctest/doctest.h>
 
+#include <map>
+#include <set>
+
 #include "engine/message/Messages.h"
 #include "engine/physics/BoxCollider.h"
 #include "engine/physics/RigidBody.h"
@@ -51,7 +54,11 @@ TEST_CASE("breakables: a boss's landing bursts the bed, throws the pots, and a r
     Messages::Send("MSG_DESTRUCT_FLOWER_BED");
     Messages::Send("MSG_BOSS_GROUNDING");
     auto& mill = player.Find<WindmillDestruct>("Windmill");
+    const Transform& sails = player.Find("Sails").GetTransform();
+    const float angle = sails.EulerAngles().z;
     mill.Destruct();
+    player.Wait(0.02f);
+    CHECK(std::abs(DeltaAngle(angle, sails.EulerAngles().z)) < 10); // they turn on into their fall
     player.Wait(0.25f);
     player.Picture("burst");
     const auto burnt = [&](const char* plant) {
@@ -68,6 +75,26 @@ TEST_CASE("breakables: a boss's landing bursts the bed, throws the pots, and a r
     CHECK(player.Find("/Bed/Whole").IsActive());
     CHECK(player.Find("Pot4").GetTransform().Position().y == doctest::Approx(0.7));
     CHECK(player.Find("Sails").GetTransform().Position().y > 5);
+}
+
+TEST_CASE("breakables: what falls moves in each picture, though every sixth has no step") {
+    journey::Player player("tryout/breakables", 60);
+    std::map<const RigidBody*, float> heights;
+    std::set<std::string> falling, standing;
+    player.AfterFrame = [&](double) {
+        for (const Ref<RigidBody>& body : SceneObject::FindAll<RigidBody>()) {
+            const float height = body->GetTransform().Position().y;
+            const float last = std::exchange(heights[body.Get()], height);
+            if (body->Type() != BodyType::Dynamic || body->Velocity().y > -2) continue;
+            falling.insert(body->Path());
+            if (height == last) standing.insert(body->Path());
+        }
+    };
+    player.Find<PillarDestruct>("Pillar").Destruct();
+    player.WalkTo(4.5); // both crates fall
+    player.Wait(1);
+    CHECK(falling.size() > 2);
+    CHECK(standing == std::set<std::string>());
 }
 
 TEST_CASE(
