@@ -7,18 +7,19 @@ shift 2
 
 missing=$(comm -23 <(sort packages.txt) <(dpkg-query -W -f='${db:Status-Status} ${Package}\n' 2>/dev/null | sed -n 's/^installed //p' | sort -u))
 if [ -n "$missing" ]; then
-    # The system may still be installing its own updates. The option waits for dpkg, but not for apt's lists.
     install="apt-get install -y --no-install-recommends -o DPkg::Lock::Timeout=600 $(echo $missing)"
     if [ "$(id -u)" != 0 ]; then
         printf 'These packages are missing. Install them, then try again:\n  sudo %s\n' "$install" >&2
         exit 1
     fi
-    until errors=$(LC_ALL=C apt-get update -q 3>&2 2>&1 >&3); do
-        echo "$errors" >&2
-        [[ $errors = *"Could not get lock"* ]] || exit 1
-        sleep 5
+    # The system may still be installing its own updates. The option waits for dpkg, but not for apt's lists and archives.
+    for step in "apt-get update -q" "$install"; do
+        until errors=$(LC_ALL=C DEBIAN_FRONTEND=noninteractive $step 3>&2 2>&1 >&3); do
+            echo "$errors" >&2
+            [[ $errors = *"Could not get lock"* ]] || exit 1
+            sleep 5
+        done
     done
-    DEBIAN_FRONTEND=noninteractive $install
 fi
 
 cmake -S . -B "$folder" -G Ninja --log-level=WARNING "$@"
