@@ -23,6 +23,7 @@
 #include "game/levels/scenes/TimelineAreas.h"
 #include "game/skills/effects/SkillCameEffect.h"
 #include "game/states/hero/ZephCrawlStates.h"
+#include "game/ui/dev/LevelDebugManager2D.h"
 #include "game/ui/documents/DocumentMgr.h"
 #include "game/ui/windows/UIManager.h"
 #include "game/vehicles/car/CarController.h"
@@ -43,6 +44,14 @@ void LevelManager::QuitLevel(bool notEnd) {
     Messages::Send("MSG_ENT_ERLEVEL");
     if (const Ref<CharacterController> robot = Robot()) robot->Lock(true, {Locked::Input, Locked::State});
     UnloadLevel([this, notEnd] { notEnd ? GoToMenuScene() : GoToEndScene(); }, notEnd);
+}
+
+void LevelManager::Restart() {
+    const Ref<LevelDebugManager2D> tryOut = SceneObject::FindFirst<LevelDebugManager2D>();
+    if (m_IsUnderWay || !tryOut) return EnterLevel(false);
+    if (_isUnloading) return;
+    Messages::Send("MSG_ENT_ERLEVEL");
+    UnloadLevel([] { StartFreeRoutine(LevelDebugManager2D::BeginAnew()); }, true);
 }
 
 void LevelManager::UnloadLevel(Callback<void()> callback, bool showLoading) {

@@ -31,7 +31,8 @@ public:
     // While a level is being entered or left, asking for another one does nothing.
     void EnterLevel(bool isContinue); // at the saved checkpoint; a temporary one counts when it continues
     void LoadLevelByCheckpointId(int id);
-    void QuitLevel(bool notEnd);                     // to the menu, else to the end scene
+    void Restart();              // at the saved checkpoint; a room that is tried out, at its last one
+    void QuitLevel(bool notEnd); // to the menu, else to the end scene
     bool IsUnderWay() const { return m_IsUnderWay; } // from the player's start until the level is left
     bool IsLeaving() const { return _isUnloading; }
     static void TellOfBrokenRoom(); // on the screen

@@ -54,6 +54,16 @@ void LevelDebugManager2D::OnCreated() {
     GameSystemManager::Instance().Init(Bind<&LevelDebugManager2D::InitDebugGame>(*this));
 }
 
+Routine LevelDebugManager2D::BeginAnew() {
+    SceneLoader::Load(SceneLoader::Loaded().front().Name());
+    co_await NextFrame(); // checkpoints register in their first one
+    const Ref<LevelDebugManager2D> tryOut = SceneObject::FindFirst<LevelDebugManager2D>();
+    if (!tryOut) co_return LevelManager::Instance().EnterLevel(false);
+    if (const Ref<CheckPoint> last = LevelManager::Instance().GetCheckPoint(GlobalData().CurCheckPoint))
+        tryOut->initPos = last->GetTransform();
+    tryOut->InitDebugGame();
+}
+
 // A room's enemies come with its Scenes.
 static void LookForLostEnemies() {
     const std::vector<Ref<Scenes>> rooms = SceneObject::FindAll<Scenes>(true);
@@ -142,6 +152,7 @@ void LevelDebugManager2D::StartPlayer() {
     else if (checkPoint.Id != Milestone::kWalker)
         StartRoutine(PlayerStart::FollowWithCamera(_player, Vector2(StartPlace()), cameraOffsetY));
     Messages::Send("MSG_SCENE_INIT");
+    UIManager::Instance().ShowMask(false); // it is up after a restart
 }
 
 } // namespace game

@@ -8,6 +8,9 @@ namespace game {
 // the nearest checkpoint. The saves stay in memory. In a game that runs already it does nothing.
 class LevelDebugManager2D final : public Component {
     COMPONENT(LevelDebugManager2D, Component)
+public:
+    static Routine BeginAnew(); // behind the mask: reads the room again, and starts at the last checkpoint
+
 protected:
     void OnCreated() override;
 

@@ -188,7 +188,7 @@ void PauseUI::AskForRestart() {
         if (!yes) return;
         GameSystemManager::Instance().PauseGame(false, true, true);
         Close(kPauseKeepTime);
-        const auto restart = [] { LevelManager::Instance().EnterLevel(false); };
+        const auto restart = [] { LevelManager::Instance().Restart(); };
         UIManager::Instance().ShowMask(true, restart, true);
     };
     ShowConfirmUI(ResetTxtId, {*this, answer}, 10101, 10102, UIManager::ParentBtn);

@@ -204,6 +204,17 @@ TEST_CASE("a try-out room is played with both jumps, and gives way when the leve
     player.Reach(100102);
 }
 
+TEST_CASE("a restart in a try-out room begins it anew, at its last checkpoint") {
+    Player player("tryout/restored");
+    const Ref<SceneObject> old = player.Find("Conveyor");
+    player.WalkTo(-3);
+    Level().Restart();
+    player.AwaitLevel();
+    CHECK(!old);
+    CHECK(player.Place().x == doctest::Approx(player.XOf("100303")));
+    player.WalkTo(-3);
+}
+
 TEST_CASE("a level without any room that loads leads back to the title") {
     const ResourceFile::Overlay nothing("tests/content/journey/ruined");
     TestWorld world("Menu");
