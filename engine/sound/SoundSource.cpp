@@ -1,5 +1,6 @@
 #include "engine/sound/SoundSource.h"
 
+#include "engine/sound/Player.h"
 #include "engine/type/Fields.h"
 
 namespace engine {
@@ -18,11 +19,22 @@ Ref<SceneObject> SoundSource::Emitter() const {
 }
 
 void SoundSource::OnEnabled() {
-    if (m_PlayWhenEnabled) Play();
+    if (m_PlayWhenEnabled || m_GoesOn) m_Started = Play();
 }
 
 void SoundSource::OnStart() {
-    if (m_PlayOnStart) Play();
+    if (m_PlayOnStart && !m_PlayWhenEnabled) m_Started = Play(); // else it has begun already
+}
+
+// What does not loop rings out.
+void SoundSource::OnDisabled() {
+    const sound::PlayingId own = std::exchange(m_Started, 0);
+    m_GoesOn = false;
+    sound::Player::Current().Stop([&](const sound::Voice& voice) {
+        const bool isOwnLoop = voice.id == own && voice.What().loop && !voice.IsStopping();
+        m_GoesOn |= isOwnLoop;
+        return isOwnLoop;
+    });
 }
 
 } // namespace engine

@@ -13,6 +13,7 @@
 #include "engine/sound/SoundListener.h"
 #include "engine/sound/SoundSource.h"
 #include "engine/ui/Canvas.h"
+#include "tests/engine/script/FromText.h"
 
 using namespace engine;
 
@@ -170,6 +171,33 @@ TEST_CASE("distance, side and the best of the ears decide how a sound is heard")
     CHECK(stage.Run(12) == std::pair(kFull, kFull));
     SoundEvent("Test_loop").Stop(menu);
     CHECK(stage.Run(2).first == 0);
+}
+
+TEST_CASE("what is switched off falls silent, and sounds once when it is on again") {
+    for (const std::string fields :
+         {"", R"(, "PlayWhenEnabled": true)", R"(, "PlayWhenEnabled": true, "PlayOnStart": false)"}) {
+        CAPTURE(fields);
+        Stage stage;
+        const auto levelWhen = [&](bool isOn) {
+            stage.emitter.SetActive(isOn);
+            return stage.Level(15);
+        };
+        SoundSource& source =
+            AddFromText<SoundSource>(stage.emitter, R"({ "Event": "Test_loop")" + fields + "}");
+        CHECK(levelWhen(true) == Near(kFull));
+        stage.Post("Test_loop"); // somebody else's, on the same object
+        for (int i = 0; i < 2; ++i) {
+            CHECK(levelWhen(false) == Near(kFull));
+            CHECK(levelWhen(true) == Near(2 * kFull));
+        }
+        source.Stop();
+        levelWhen(false);
+        CHECK(levelWhen(true) == Near(fields.empty() ? 0 : kFull));
+    }
+    Stage stage;
+    AddFromText<SoundSource>(stage.emitter, R"({ "Event": "Test_once", "PlayWhenEnabled": true })");
+    stage.emitter.SetActive(false);
+    CHECK(stage.Level() == Near(kFull)); // a blow rings out
 }
 
 TEST_CASE("a sound file that does not fit the project is left out whole") {

@@ -264,9 +264,9 @@ TEST_CASE("a pipe is heard once a swing, and not after it has dropped") {
 TEST_CASE("a room's sounds end with it, also those that it plays on what stays") {
     Stage stage;
     SceneObject& room = SceneObject::Create("Room");
-    SceneObject& belt = SceneObject::Create("Belt", &room);
-    SceneObject& stays = SceneObject::Create("Stays", &belt);
-    AddFromText<SoundSource>(belt, R"({ "Event": "Play_event_transferBelt", "Emitter": "Stays" })");
+    SceneObject& vent = SceneObject::Create("Vent", &room);
+    SceneObject& stays = SceneObject::Create("Stays", &vent);
+    AddFromText<SoundSource>(vent, R"({ "Event": "Play_event_galeLong", "Emitter": "Stays" })");
     stays.GetTransform().SetParent(nullptr);
     room.Add<StopEventsOnSceneDestroy>();
     CHECK(stage.IsLoud());
