@@ -49,6 +49,11 @@ Voice Voice::Replace(std::shared_ptr<Recording> recording) {
     return rest;
 }
 
+void Voice::Shift(size_t others) {
+    constexpr double kApart = 0.461; // of the length: no machine's hum is in step with itself there
+    if (others > 0) m_Position = std::fmod(double(others) * kApart, 1) * m_Recording->Length();
+}
+
 void Voice::Fade(float seconds) {
     const float time = m_Stopping ? m_Event->fadeOut : m_Event->fadeIn;
     const float step = time > 0 ? seconds / time : 1;

@@ -34,6 +34,8 @@ public:
     void Pause(const Names& pause) { m_Pauses.insert(pause); }
     void Resume(const Names& pause) { m_Pauses.erase(pause); }
 
+    bool Plays(const std::shared_ptr<Recording>& recording) const { return m_Recording == recording; }
+    void Shift(size_t others); // of its recording, that play: loops in step would be far too loud together
     void Advance(float seconds, float pitch);
     // Works out how loud it is for the best of the ears; 0 while it is held.
     float Hear(const std::vector<Vector2>& ears, float gain);

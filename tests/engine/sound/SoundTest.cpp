@@ -200,6 +200,22 @@ TEST_CASE("what is switched off falls silent, and sounds once when it is on agai
     CHECK(stage.Level() == Near(kFull)); // a blow rings out
 }
 
+TEST_CASE("three machines that start together are not three times as loud as one") {
+    const auto loudness = [](int machines) {
+        Stage stage;
+        while (machines-- > 0) stage.Post("Play_event_transferBelt");
+        std::vector<int16_t> frame(2 * sound::kSampleRate / 50);
+        double energy = 0;
+        for (int i = 0; i < 100; ++i) {
+            stage.world.Step();
+            sound::Mix(frame);
+            for (const double sample : frame) energy += sample * sample;
+        }
+        return std::sqrt(energy);
+    };
+    CHECK(loudness(3) < 2.2 * loudness(1)); // the root of three, were they all different
+}
+
 TEST_CASE("a sound file that does not fit the project is left out whole") {
     const std::string good = R"({ "Parameters": { "Volume": 1 }, "Buses": { "World": {} },
         "Events": { "Play_*": { "Play": "a/*", "Bus": "World" }, "Play_b*": { "Play": "b/*" }, "Play_be": { "Play": "c" } } })";
