@@ -13,6 +13,7 @@
 #include "game/characters/states/StateType.h"
 #include "game/foundation/debugging/debug.h"
 #include "game/foundation/objects/Physics2Dt.h"
+#include "game/frame/audio/AudioTool.h"
 #include "game/interactives/vehicles/MechaInteract.h"
 #include "game/states/hero/ZephSteerState.h"
 #include "game/states/mecha/MechaBoardingStates.h"
@@ -86,7 +87,17 @@ void MechaController::UpdateBehaviour(float dt) {
     if (!IsActivate() && IsLock(Locked::Physics)) m_Motor2D->Teleport(Position()); // it falls by its body
     VehiclesController::UpdateBehaviour(dt);
     StepModel(dt);
+    SoundAfterJet();
     if (m_Rider) ShowWhatWorks();
+}
+
+// A jet ends in the air, in one of several states. A jump tells its own landing.
+void MechaController::SoundAfterJet() {
+    const bool isJetting =
+        m_StateManager->IsIn(StateType::AirJet) || m_StateManager->IsIn(StateType::HoldAirJet);
+    if (isJetting && !m_Motor2D->IsGrounded()) m_HasJetted = true;
+    if (m_Motor2D->IsGrounding() && std::exchange(m_HasJetted, false))
+        Util::AudioTool::Instance().PostSound(Object(), Util::AiAudioType::mechaGroundLow);
 }
 
 void MechaController::ShowWhatWorks() const {
@@ -123,7 +134,7 @@ void MechaController::Die(DieType dieType) {
     debug::log("死亡", dieType);
     Data->dieType = dieType;
     Data->IsDies = true;
-    isLeftPress = isRightPress = false;
+    isLeftPress = isRightPress = m_HasJetted = false;
     m_StateManager->SwitchState(StateType::Die);
 }
 

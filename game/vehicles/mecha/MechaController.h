@@ -43,11 +43,13 @@ private:
     void SetRiderDown();
     void HideRider(bool hide) const;
     void ShowWhatWorks() const;
+    void SoundAfterJet();
 
     Ref<Transform> SteerPos, InteractsPos; // where he sits, and where he is put down
     Ref<SceneObject> m_Pilot;              // is seen and listens in his place meanwhile
     Ref<CharacterController> m_Rider;
     PendingCall m_SettingDown;
+    bool m_HasJetted = false; // since it last stood
 };
 
 } // namespace game

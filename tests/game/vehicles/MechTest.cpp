@@ -6,6 +6,7 @@
 #include "engine/physics/RigidBody.h"
 #include "engine/resource/Resources.h"
 #include "engine/resource/Template.h"
+#include "engine/sound/Player.h"
 #include "engine/sound/SoundListener.h"
 #include "engine/type/Fields.h"
 #include "game/characters/model/SpriteAnimators.h"
@@ -81,6 +82,41 @@ TEST_CASE("mech: it pushes, carries and throws a huge box, and jets onto a ledge
         CHECK(Mech().Position().y > 2.3f);
         CheckEarsAndCamera(player);
     }
+}
+
+TEST_CASE("mech: each flight ends with one landing that is heard, and nothing else does") {
+    Player player("tryout/mech");
+    int landings = 0;
+    player.AfterFrame = [&, wasHeard = false](double) mutable {
+        const bool isHeard = sound::Player::Current().IsPlaying("Play_event_mechaGroundLow");
+        landings += isHeard && !wasHeard;
+        wasHeard = isHeard;
+    };
+    BoardMech(player);
+    CHECK(landings == 0);
+    MechJumpTo(player, -9);
+    CHECK(landings == 1);
+    MechJumpTo(player, -11, kTwice);
+    player.Wait(2);
+    CHECK(landings == 2);
+    Lift(player, "Box");
+    MechJumpTo(player, -9, kTwice);
+    player.Wait(2);
+    CHECK(landings == 3);
+
+    SetDown(player);
+    player.Hold(Key::Space);
+    player.Wait({"it rises", [] { return !Mech().m_Motor2D->IsGrounded(); }}, 2);
+    player.Release(Key::Space);
+    player.Wait(0.2f);
+    player.Hold(Key::Space);
+    player.Wait({"its jet burns", [] { return MechIsIn(StateType::AirJet); }}, 2);
+    player.Release(Key::Space);
+    player.MayDie();
+    player.Robot().Die(DieType::Press);
+    player.AwaitRevival();
+    BoardMech(player);
+    CHECK(landings == 3);
 }
 
 TEST_CASE("mech: after twenty rides all is as before") {
