@@ -80,9 +80,14 @@ TEST_CASE_FIXTURE(Variants,
     CHECK(Robot().IsLock(Locked::Jump));
 }
 
-TEST_CASE_FIXTURE(Variants, "variants: slider and hatch are restored as used, and signs show their state") {
+TEST_CASE_FIXTURE(Variants,
+                  "variants: slider, hatch and hoist are restored as used, and signs show their state") {
     Find<VerticalConsolIndicator>("Slider").RestoreToSavedStatus(1);
     Find<CabinDoorInteract>("Hatch").RestoreToSavedStatus(1);
+    HandleSwitch& hoist = Find<HandleSwitch>("PullHoist");
+    CHECK(hoist.CanInteract(Robot().m_Interact, CharacterActionInfo()));
+    hoist.RestoreToSavedStatus(1);
+    CHECK_FALSE(hoist.CanInteract(Robot().m_Interact, CharacterActionInfo()));
     Wait(0.5f);
     CHECK(Part("Slider", "Rail/Axis").LocalPosition().y == doctest::Approx(-0.15));
     CHECK(Part("Hatch", "Axle").EulerAngles().z == doctest::Approx(120));

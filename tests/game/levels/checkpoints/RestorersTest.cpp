@@ -54,6 +54,7 @@ TEST_CASE("a room that was left solved is solved when he comes back, and can be 
         INFO(std::string(thing));
         CHECK(isOn(thing));
     }
+    CHECK(player.Find("Running").IsActive()); // without starting up anew
     journey::Operate(player, "Slider", journey::kUpKey, {"it is off again", [&] { return !isOn("Slider"); }});
     player.WalkTo({"Crate", 1.5f});
     player.JumpTo("Crate", journey::kTwice);

@@ -166,12 +166,12 @@ TEST_CASE("elevators: a heavy handle takes a long pull, and its room may go mean
     player.Release(kUpKey);
     player.Wait(0.2f);
     player.Release(kUseKey);
-    SUBCASE("a restore uses it up") {
+    SUBCASE("a restore leaves it in use") {
         LetGo(player);
         player.Wait(1.1f);
         CHECK(handle.CanInteract(player.Robot().m_Interact, CharacterActionInfo()));
         handle.RestoreToSavedStatus(1);
-        CHECK_FALSE(handle.CanInteract(player.Robot().m_Interact, CharacterActionInfo()));
+        CHECK(handle.CanInteract(player.Robot().m_Interact, CharacterActionInfo()));
     }
     SUBCASE("it is destroyed") { Destroy(handle.Object()); }
     player.WalkTo(-10);
