@@ -14,8 +14,8 @@ void HumanPlayerBrain::UpdateInput(float dt) {
     CharacterPlayerBrain::UpdateInput(dt);
     if (IsAI() || !characterAction.Interact) return;
     const Ref<IInteractive> thing = m_Character.As<HumanPlayerController>()->GetInteractiveObj();
-    if (thing && thing->CanInteract(InteractiveType::Press, m_Character))
-        States().SwitchState(StateType::Interact);
+    if (!thing || thing->GetInteractiveType() != InteractiveType::Press) return; // it is the robot's
+    if (thing->CanInteract(InteractiveType::Press, m_Character)) States().SwitchState(StateType::Interact);
 }
 
 void HumanPlayerBrain::TeleportTo(Vector3 position) {

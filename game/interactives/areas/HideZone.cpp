@@ -31,7 +31,7 @@ COMPONENT_FIELDS(HideZone) {
 }
 
 void HideZone::OnTriggerEnter(Collider& other) {
-    const Ref<CharacterController> character = PlayerByBody(other);
+    const auto character = PlayerByBody(other).As<ZephrinCharacterController>(); // the human does not crawl
     if (_isDestructed || !character || character->IsDie()) return;
     _character = character;
     AIBlackBoard::Enter(*this);

@@ -39,7 +39,9 @@ void HideBossZone::ResetState() {
     m_Kill.Cancel();
 }
 
-Ref<CharacterController> HideBossZone::VisitorOf(Collider& other) const { return PlayerByBody(other); }
+Ref<CharacterController> HideBossZone::VisitorOf(Collider& other) const {
+    return PlayerByBody(other).As<ZephrinCharacterController>();
+}
 
 void HideBossZone::Enter(CharacterController& character) {
     if (_isUnabled || _character) return;

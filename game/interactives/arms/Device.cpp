@@ -51,7 +51,7 @@ COMPONENT_FIELDS(Device) {
 }
 
 void Device::DeviceStart() {
-    if (m_Phase != Phase::Waiting || isRestore) return;
+    if (m_Phase != Phase::Waiting || isRestore || !Robot()) return;
     m_Phase = Phase::Working;
     UIManager::Instance().LockGameUI(true);
     UIManager::Instance().ShowGameUI(false);

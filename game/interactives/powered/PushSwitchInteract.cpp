@@ -4,8 +4,8 @@
 #include "engine/run/Routine.h"
 #include "engine/type/Fields.h"
 #include "game/characters/CharacterBrain.h"
+#include "game/characters/hero/Robot.h"
 #include "game/characters/hero/ZephDetection.h"
-#include "game/characters/hero/ZephrinCharacterController.h"
 #include "game/characters/model/SpriteAnimators.h"
 #include "game/characters/motor/CharacterMotor2D.h"
 #include "game/characters/states/StateManager.h"
@@ -44,7 +44,7 @@ void PushSwitchInteract::InitModule(CharacterController& character) {
 }
 
 void PushSwitchInteract::StartTrigger(InteractiveType contact, Sender sender) {
-    if (!sender.As<ZephrinCharacterController>()) return;
+    if (!sender || sender != Robot()) return; // his hostile copies cannot push
     if (contact == InteractiveType::TriggerEnd) isTrigger = false;
     if (contact != InteractiveType::TriggerStr) return;
     KnowUser(sender);

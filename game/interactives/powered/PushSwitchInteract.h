@@ -23,6 +23,9 @@ public:
     using PullAndPushObj::CanInteract;
     bool CanInteract(const Ref<Interact>&, const CharacterActionInfo&) override { return isActivate; }
     Vector3 GetInteractPos() override { return m_InteractPos->Position(); }
+    Vector3 InteractPos(const Ref<Interact>&, Sender) override {
+        return GetInteractPos();
+    } // the mech asks too
     void StartTrigger(InteractiveType contact, Sender sender) override;
 
     virtual void SuccessFunc(); // the handle goes in

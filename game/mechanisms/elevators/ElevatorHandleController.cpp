@@ -5,6 +5,7 @@
 #include "engine/type/Fields.h"
 #include "game/characters/AbilityManager.h"
 #include "game/characters/hero/ZephHorizontalMove.h"
+#include "game/characters/interact/Interact.h"
 #include "game/characters/items/ItemController.h"
 #include "game/characters/model/ExpressionController.h"
 #include "game/characters/model/ModelController.h"
@@ -46,8 +47,9 @@ static ZephHorizontalMove& WalkOf(const CharacterController& character) {
 Ref<CharacterController> ElevatorHandleController::GetCharacterInfo() { return elevator; }
 int ElevatorHandleController::GetTotalWeight() const { return int(elevator->pressLv) + totaOtherlWeight; }
 
-bool ElevatorHandleController::CanInteract(const Ref<Interact>&, const CharacterActionInfo&) {
-    return !selfWallDetector->hasLeftWall && !selfWallDetector->hasRightWall && !HasObastcle();
+bool ElevatorHandleController::CanInteract(const Ref<Interact>& asker, const CharacterActionInfo&) {
+    const bool isMech = asker && asker->Character().m_Type == CharacterType::Mecha; // it walks by other means
+    return !isMech && !selfWallDetector->hasLeftWall && !selfWallDetector->hasRightWall && !HasObastcle();
 }
 
 bool ElevatorHandleController::CanInteract(InteractiveType question, Sender) {

@@ -169,7 +169,7 @@ void MovePlatformSpeedMotor::FollowRider() {
 
 // Whoever is in the air may come down on it yet.
 bool MovePlatformSpeedMotor::HasLeftHimBehind() const {
-    const Ref<CharacterController> player = Player();
+    const Ref<CharacterController> player = Robot();
     if (!NeedsRider || m_IsReturning || !player || player->IsDie()) return false;
     if (!player->m_Motor2D->IsGrounded() || IsAboard(*player)) return false;
     const Vector3 place = GetTransform().Position();

@@ -35,10 +35,13 @@ void ZpPortal::OnDestroyed() {
     if (ZpPortalManager::Instance().Has(*this)) ZpPortalManager::Instance().UnRegister(portalId);
 }
 
-Ref<CharacterController> ZpPortal::VisitorOf(Collider& other) const { return PlayerByBody(other); }
+Ref<CharacterController> ZpPortal::VisitorOf(Collider& other) const {
+    return PlayerByBody(other).As<ZephrinCharacterController>();
+}
 
+// It has no hold on a vehicle, and so none on who sits in one.
 void ZpPortal::Enter(CharacterController& character) {
-    if (m_AwaitsArrival || _playerBrain) return;
+    if (m_AwaitsArrival || _playerBrain || character.m_StateManager->IsIn(StateType::Steer)) return;
     _character = character;
     StartInteract();
 }

@@ -5,7 +5,10 @@
 #include "game/characters/model/ExpressionController.h"
 #include "game/characters/model/ModelController.h"
 #include "game/characters/model/SpriteAnimators.h"
+#include "game/characters/motor/CharacterMotor2D.h"
 #include "game/characters/senses/Detection.h"
+#include "game/characters/states/StateManager.h"
+#include "game/states/hero/ZephZipLineState.h"
 
 namespace game {
 
@@ -13,7 +16,13 @@ COMPONENT_FIELDS(ZephFootState) {}
 
 Util::GroundType ZephFootState::GroundUnderfoot() const { return Senses().RayTestGoundType(1.5f, 0.2f); }
 
-bool ZephFootState::FindsZipLine() const { return Interaction().FindInteractType(InteractiveType::ZipLine); }
+// Head wind carries him back to the line whose end he has just left. His copies take none.
+bool ZephFootState::FindsZipLine() const {
+    const auto ride = States().FinState<ZephZipLineState>(StateType::ZipLine);
+    if (!ride || !Interaction().FindInteractType(InteractiveType::ZipLine)) return false;
+    const bool isFallingFromIt = States().UpState == ride && !Motor().IsGrounded();
+    return !isFallingFromIt || !ride->WasOn(Interaction().curInteractObj);
+}
 
 void ZephFootState::ShowFace(ExpressionId expression) const {
     if (Model().expressionCtr) Model().expressionCtr->SetExpression(expression);

@@ -72,6 +72,10 @@ Vector3 ZephZipLineState::GetAttachPoint() const {
     return Character().Position() + Character().GetTransform().Up() * (Body().height * kZipGripHeight);
 }
 
+bool ZephZipLineState::WasOn(const Ref<IInteractive>& line) const {
+    return _zipLine && line.As<ZpZipline>() == _zipLine;
+}
+
 // By his body, so that he is shown on his way between two steps.
 void ZephZipLineState::MoveBy(Vector3 way) const { Motor().MoveRigidbody(Character().Position() + way); }
 

@@ -18,6 +18,7 @@ public:
     void StateUpdate(float dt) override;
     void EndState() override;
     Vector3 GetAttachPoint() const; // his point that hangs on the line
+    bool WasOn(const Ref<IInteractive>& line) const;
 
 private:
     void MoveBy(Vector3 way) const;

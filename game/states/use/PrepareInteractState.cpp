@@ -7,6 +7,7 @@
 #include "game/characters/model/SpriteAnimators.h"
 #include "game/characters/motor/CharacterMotor2D.h"
 #include "game/characters/senses/PushDetection.h"
+#include "game/characters/states/StateManager.h"
 #include "game/foundation/debugging/debug.h"
 #include "game/frame/GlobalData.h"
 #include "game/frame/audio/AudioTool.h"
@@ -40,7 +41,7 @@ bool PrepareInteractState::isJump() {
 }
 
 bool PrepareInteractState::IsPullAndPush() {
-    if (!UserSenses().IsInPullAndPushState()) return false;
+    if (!States().Has(StateType::PullAndPush) || !UserSenses().IsInPullAndPushState()) return false;
     SwitchState(StateType::PullAndPush);
     return true;
 }
