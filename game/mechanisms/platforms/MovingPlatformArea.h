@@ -4,6 +4,10 @@
 #include "game/foundation/callbacks/ActionDic.h"
 #include "game/mechanisms/platforms/Carriage.h"
 
+namespace engine {
+class RigidBody;
+}
+
 namespace game {
 
 // On a platform that moves: takes the boxes in its trigger along. Characters follow their ground themselves.
@@ -26,8 +30,12 @@ protected:
     void OnContactEnd(const Contact& contact) override;
 
 private:
+    void PassWhatIsBelow();
+    bool IsPassing(const Ref<RigidBody>& body) const;
+
     ActionDic<Ref<IFollow>, Ref<Transform>, Vector2> mList; // those in the trigger
     std::vector<Ref<IFollow>> tfList;                       // those that touch the platform
+    std::vector<Ref<Collider>> m_Passed;                    // on its way down
     Vector3 uppos, Velocity;
 };
 

@@ -1,6 +1,10 @@
 #include <doctest/doctest.h>
 
 #include "engine/message/Messages.h"
+#include "game/mechanisms/derricks/DerrickLiftingPlatform.h"
+#include "game/mechanisms/elevators/Elevator.h"
+#include "game/mechanisms/elevators/MfElevatorController.h"
+#include "game/mechanisms/elevators/TimedLifts.h"
 #include "game/mechanisms/platforms/MovePlatformMotor.h"
 #include "game/mechanisms/platforms/MovingPlatformArea.h"
 #include "tests/journey/Player.h"
@@ -57,6 +61,42 @@ TEST_CASE("platforms: a box rides along, but not back with a reset") {
     platform.ResetState();
     world.Step(5);
     CHECK(box.Position().x == doctest::Approx(46).epsilon(0.003));
+}
+
+TEST_CASE("platforms: decks that come down pass what lies below, and take it up from the floor") {
+    TestWorld world("rooms/pressing_decks");
+    auto& cradle = world.Find<DerrickLiftingPlatform>("Cradle");
+    const auto move = [&](int stop, int steps) {
+        world.Find<Elevator>("Elevator").CallSwitch(stop == 0 ? -1 : 1);
+        world.Find<MfElevatorController>("Hoist").MoveToPoint(stop);
+        world.Find<ElevatorController>("/ShaftLift/Motor").MoveToOpoint(stop);
+        Messages::SendTo(world.Find("/BarBridge/Deck"), "MSG_ACTIVATE", stop == 1);
+        Messages::SendTo(world.Find("Platform"), "MSG_ACTIVATE", stop == 1);
+        for (int step = 0; step < steps; ++step) {
+            cradle.Change(stop == 0 ? 1.0f : -1.0f, 9);
+            world.Step();
+        }
+    };
+    const auto check = [&](const char* deck, const char* thing, float middle) {
+        const float top = world.Find(deck).GetBelow<MovingPlatformArea>()->GetTransform().Position().y;
+        INFO(std::string(thing));
+        CHECK(world.Find(thing).GetTransform().Position().y == doctest::Approx(top + middle).epsilon(0.02));
+    };
+    const auto checkAll = [&] {
+        check("Rail", "BesideWall", 0.61f);
+        check("Elevator", "Low", 0.61f);
+        check("Elevator", "High", 1.83f);
+        check("Hoist", "AtTheEdge", 0.61f);
+        check("Platform", "Box", 0.61f);
+        check("ShaftLift", "Cube", 0.16f);
+        check("BarBridge", "Huge", 0.91f);
+        check("Cradle", "Exchanged", 0.61f);
+    };
+    world.Step();
+    move(1, 250);
+    checkAll();
+    move(0, 50);
+    checkAll();
 }
 
 TEST_CASE("platforms: an updraft lifts the robot while he is in it") {
