@@ -22,3 +22,18 @@ WALKTHROUGH(700102, "the repair room puts him into the walker, which jumps and h
     StrideIntoScene(player);
     player.Reach(700201);
 }
+
+TEST_CASE("journey 700101: the cube stays on the floor when he is crushed with it before the gate") {
+    Player player(700101);
+    Take(player, "Cube");
+    player.Steer(kRight);
+    player.Wait(4);
+    player.MayDie();
+    player.Robot().Die(game::DieType::Press);
+    float lowest = 1;
+    player.AfterFrame = [&](double) {
+        lowest = std::min(lowest, player.Find("Cube").GetTransform().Position().y);
+    };
+    player.Wait(1);
+    CHECK(lowest > 0.15f);
+}

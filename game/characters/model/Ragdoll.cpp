@@ -14,6 +14,7 @@
 #include "game/characters/hero/Robot.h"
 #include "game/characters/model/SpriteAnimators.h"
 #include "game/foundation/objects/Physics2Dt.h"
+#include "game/frame/LayerMgr.h"
 
 ENUM_NAMES(game::Ragdoll::RagdollType, 0, 5);
 ENUM_NAMES(game::Ragdoll::ExplodeType, 0, 4);
@@ -25,6 +26,8 @@ constexpr std::array kRagdollTemplates = {
     "Character/zeph_side_Ragdoll_fastness", "Character/zeph_side_Ragdoll_fastness_4",
     "Character/zeph_side_model_Simplify_1", "Character/zeph_side_model_Simplify_2",
     "Character/zeph_side_model_Simplify_3", "Character/zeph_side_Ragdoll_fastness_mid"};
+
+constexpr float kArmsReach = 1; // from his feet to what he carries
 
 static float DrawFrom(Vector2 range) { return Random::Float(range.x, range.y); }
 
@@ -56,9 +59,14 @@ Ref<Ragdoll> Ragdoll::ZephCreate(const Transform& trans, RagdollType rType) {
     const Ref<CharacterController> character = model ? model->m_Character : trans.Get<CharacterController>();
     const Ref<Ragdoll> ragdoll = Create(rType);
     ragdoll->InitPos(character ? character->m_Animators()->GetTransform() : trans);
-    // It begins inside his box, which would press the pieces out, and some into the ground.
-    if (character)
+    // It begins inside his box, which would press the pieces out, and some into the ground. So they would
+    // press the cube that he has just dropped.
+    if (character) {
         Util::Physics2Dt::toIgnoreCollision2D(ragdoll->GetTransform(), character->GetTransform(), true);
+        for (const Ref<Collider>& dropped : Physics::OverlapCircle(Vector2(character->Position()), kArmsReach,
+                                                                   {LayerMgr::PipeMask(), false}))
+            Util::Physics2Dt::toIgnoreCollision2D(ragdoll->GetTransform(), dropped->GetTransform(), true);
+    }
     return ragdoll;
 }
 
