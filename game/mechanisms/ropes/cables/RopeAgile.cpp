@@ -75,13 +75,11 @@ void RopeAgile::LayToFreeEnd() const {
 void RopeAgile::OnEventActivate(bool isACTIVATE) {
     Shorten = isUpdataRopeShorten = isACTIVATE;
     isUpdataRopeExtend = !isACTIVATE;
+    // The last two nodes never come together, however short it was drawn in.
+    if (!isACTIVATE && NodeCount() == 2) CurLength = std::max(CurLength, RealityLen);
 }
 
-// Of a cable that is drawn in fully two nodes stay, and nothing is left between them.
-float RopeAgile::Remainder() {
-    const int count = std::max(NodesFor(CurLength, CurDensity), 2);
-    return std::max(CurLength - CurDensity * float(count - 1), 0.0f);
-}
+float RopeAgile::Remainder() { return CurLength - CurDensity * float(NodesFor(CurLength, CurDensity) - 1); }
 
 // Nodes come and go at the fixed end.
 void RopeAgile::UpdataRopeExtend() {

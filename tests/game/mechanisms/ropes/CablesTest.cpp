@@ -38,9 +38,8 @@ TEST_CASE("cables: paying out adds nodes at the top, drawing in takes them above
     CHECK(end->Position().y > 20 - 1.2f);
 
     Messages::SendTo(cable, "MSG_ACTIVATE", false);
-    world.Step(10);
     float lowest = end->Position().y, furthestBack = 0;
-    for (int step = 0; step < 150; ++step) {
+    for (int step = 0; step < 160; ++step) {
         world.Step();
         lowest = std::min(lowest, end->Position().y);
         furthestBack = std::max(furthestBack, end->Position().y - lowest);
