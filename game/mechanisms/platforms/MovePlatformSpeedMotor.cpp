@@ -78,14 +78,16 @@ void MovePlatformSpeedMotor::DoAction(bool isActive) {
 }
 
 void MovePlatformSpeedMotor::StartSoon() {
+    m_HadRider |= bool(Rider());
     if (!_startTp.IsPending()) _startTp.Start(waitTime, Bind<&MovePlatformSpeedMotor::StartMove>(*this));
 }
 
 void MovePlatformSpeedMotor::StartMove() {
+    const bool hadRider = m_HadRider;
     Halt();
     m_AwaitsRider = NeedsRider && !Rider();
     if (m_AwaitsRider) {
-        if (!_hasStarted) OnReturn.Invoke(); // he got off before it left
+        if (!_hasStarted && hadRider) OnReturn.Invoke(); // he got off before it left
         return;
     }
     _state = MoveState::Start;
@@ -96,7 +98,7 @@ void MovePlatformSpeedMotor::StartMove() {
 }
 
 void MovePlatformSpeedMotor::Halt() {
-    _isMoving = m_AwaitsRider = false;
+    _isMoving = m_AwaitsRider = m_HadRider = false;
     for (PendingCall* const call : {&_startTp, &m_NextLeg, &m_TakeCamera}) call->Cancel();
 }
 

@@ -86,6 +86,7 @@ private:
     int curPointIndex = 0, toPointIndex = 0;
     bool _isMoving = false, _hasStarted = false, m_IsHeard = false;
     bool m_TakesCamera = false, m_HasCamera = false, m_IsReturning = false, m_AwaitsRider = false;
+    bool m_HadRider = false; // since it was told to start
     float _stopDist = 0, m_WindVelocity = 0;
     PendingCall _startTp, m_NextLeg, m_TakeCamera;
 };

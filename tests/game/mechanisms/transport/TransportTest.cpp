@@ -145,6 +145,16 @@ TEST_CASE("air train: one that begins as a wreck comes back as a wreck") {
     }
 }
 
+TEST_CASE("air train: one that a lever starts from outside waits for him, and leaves when he boards") {
+    Player player(500202);
+    auto& train = player.Find<MovePlatformSpeedMotor>("Train");
+    player.Find("Train").GetTransform().FindChild("Start")->Object().SetActive(false); // the lever's part
+    Messages::SendTo(train, "MSG_ACTIVATE", true);
+    player.Wait(2);
+    player.WalkTo(53.5);
+    player.Wait({"it leaves", [&] { return train.IsMoving(); }}, 3);
+}
+
 TEST_CASE("air train: who stands still on it is shot, and the air boss begins anew") {
     Player player(500202);
     player.WalkTo(57);
