@@ -75,7 +75,9 @@ Ref<ZephrinCharacterController> ChainSkill::Caught() const {
 void ChainSkill::KillStruck() const {
     if (const auto hero = Caught()) return Captive::Kill(*hero);
     const auto hero = Target().Get<ZephrinCharacterController>();
-    if (hero && HasStruckHero()) hero->Die(DieType::Seize);
+    if (!hero || !HasStruckHero() || !Head()->struck) return;
+    // It may have struck a copy between them.
+    if (Head()->struck->GetTransform().IsBelow(hero->GetTransform())) hero->Die(DieType::Seize);
 }
 
 void ChainSkill::BreakOff() {

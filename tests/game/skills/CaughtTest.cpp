@@ -1,6 +1,8 @@
 // The Dize's attacks on a robot who is doing something else than standing on firm ground.
 #include <doctest/doctest.h>
 
+#include "engine/base/Layers.h"
+#include "engine/physics/BoxCollider.h"
 #include "engine/run/Clock.h"
 #include "game/ai/AIComponent.h"
 #include "game/ai/CharacterAIController.h"
@@ -43,6 +45,13 @@ struct BusyYard : Player {
         if (weapon == kStinger) dize.ShootStinger(Robot().Object(), hear);
         if (weapon == kHook) dize.LaunchHook(Robot().Object(), true, hear);
         if (weapon == kBlow) dize.CloseAttack(Robot().Get<ZephrinCharacterController>(), hear);
+    }
+    void FallInItsFlight() {
+        Wait({"it flies", [] {
+                  return std::ranges::any_of(SceneObject::FindAll<ChainedHead>(),
+                                             [](const auto& head) { return head->IsFlying(); });
+              }});
+        Robot().m_StateManager->SwitchState(StateType::FallDown);
     }
     void CheckHeDiesAndComesBack() {
         float farthest = 0;
@@ -131,13 +140,23 @@ TEST_CASE("dize: who is down when stinger or hook strikes is not dragged, but di
         INFO("weapon ", int(weapon));
         BusyYard yard;
         yard.AttackFrom({6, 0.01f, 0}, weapon);
-        yard.Wait({"it flies", [] {
-                       return std::ranges::any_of(SceneObject::FindAll<ChainedHead>(),
-                                                  [](const auto& head) { return head->IsFlying(); });
-                   }});
-        yard.Robot().m_StateManager->SwitchState(StateType::FallDown);
+        yard.FallInItsFlight();
         yard.Wait({"he is dead", [&] { return yard.Robot().IsDie(); }}, 4);
         CHECK(yard.Robot().Data->dieType == DieType::Seize);
         yard.CheckHeDiesAndComesBack();
     }
+}
+
+TEST_CASE("dize: who is down behind a hostile copy lives when the stinger strikes that") {
+    BusyYard yard;
+    SceneObject& copy = SceneObject::Create("Copy"); // what the stinger feels of one
+    copy.SetTag("Player");
+    copy.SetLayer(Layers::Number("LightLine"));
+    copy.GetTransform().SetPosition({3, 1, 0});
+    copy.GetTransform().SetLocalScale({1, 4, 1});
+    copy.Add<BoxCollider>().SetTrigger(true);
+    yard.AttackFrom({6, 0.01f, 0}, kStinger);
+    yard.FallInItsFlight();
+    yard.Wait({"it answers", [&] { return yard.answer.has_value(); }}, 6);
+    CHECK(!yard.Robot().IsDie());
 }
