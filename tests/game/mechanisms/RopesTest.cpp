@@ -68,7 +68,7 @@ TEST_CASE("ropes: he leaps off as high after one jump as after two, however shor
             player.Wait(press);
             player.Release(Key::Space);
             player.Wait(1);
-            CHECK(highest - from == doctest::Approx(0.65).epsilon(0.1));
+            CHECK(highest - from == doctest::Approx(0.66).epsilon(0.02)); // a jump that is cut short: 0.55
         }
 }
 
