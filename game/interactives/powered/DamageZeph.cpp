@@ -54,16 +54,18 @@ void DamageZeph::OnPlayerDie(bool isDead) {
 void DamageZeph::OnFrame() {
     if (isExchangeLock) return;
     if (!ground) return FindConveyor();
-    GetTransform().SetPosition(Vector3(Vector2(ground->GetTransform().Position()) - xpos));
+    GetTransform().SetPosition(Vector3(Vector2(ground->Position()) - xpos));
 }
 
 void DamageZeph::FindConveyor() {
     const QueryFilter solids(LayerMgr::SceneObjectMask(), false);
     const Vector2 place(GetTransform().Position());
     for (const CastHit& hit : Physics::RayCastAll(place, {0, -1}, kDollReach, solids)) {
-        ground = hit.object->Get<PlatformConveyorComp>();
-        if (!ground) continue;
-        xpos = Vector2(ground->GetTransform().Position()) - (hit.point + kDollSeat);
+        const Ref<PlatformConveyorComp> segment = hit.object->Get<PlatformConveyorComp>();
+        if (!segment) continue;
+        const Ref<StepSmoothing> looks = segment->GetBelow<StepSmoothing>();
+        ground = looks ? looks->GetTransform() : segment->GetTransform();
+        xpos = Vector2(segment->GetTransform().Position()) - (hit.point + kDollSeat);
         return;
     }
 }

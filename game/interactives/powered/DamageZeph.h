@@ -5,7 +5,6 @@
 
 namespace game {
 
-class PlatformConveyorComp;
 class Ragdoll;
 
 // A lifeless copy of the robot that rides conveyors and can fall apart. Nobody can use it.
@@ -36,8 +35,8 @@ private:
     Ref<Transform> model; // the intact body
     bool baseisDismember = false;
     Ref<Ragdoll> ragdoll;
-    Ref<PlatformConveyorComp> ground;
-    Vector2 xpos; // from its place to the segment's
+    Ref<Transform> ground; // the conveyor's segment, where it is shown
+    Vector2 xpos;          // from its place to the segment's
 };
 
 } // namespace game

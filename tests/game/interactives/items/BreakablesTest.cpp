@@ -91,9 +91,10 @@ TEST_CASE("breakables: what falls moves in each picture, though every sixth has 
         }
     };
     player.Find<PillarDestruct>("Pillar").Destruct();
-    player.WalkTo(4.5); // both crates fall
+    Messages::Send("MSG_BOSS_GROUNDING"); // throws the pots
+    player.WalkTo(4.5);                   // both crates fall
     player.Wait(1);
-    CHECK(falling.size() > 2);
+    CHECK(falling.size() > 6);
     CHECK(standing == std::set<std::string>());
 }
 

@@ -123,6 +123,22 @@ TEST_CASE("dolls: producers break some, and a death brings all back as they bega
     CHECK(broken() == 1);
 }
 
+TEST_CASE("dolls: they ride a conveyor as smoothly as it is shown") {
+    Player player(300101, 60); // every sixth picture has no step
+    const Ref<DamageZeph> doll = SceneObject::FindAll<DamageZeph>().at(0);
+    float place = 0, way = 0;
+    int moves = 0;
+    player.AfterFrame = [&](double) {
+        const float x = doll->GetTransform().Position().x;
+        const float last = std::exchange(way, x - std::exchange(place, x));
+        if (last == 0 || std::abs(last) > 1) return;
+        CHECK(std::abs(way - last) < 0.03f); // a step is 0.05
+        ++moves;
+    };
+    player.Wait(1);
+    CHECK(moves > 30);
+}
+
 TEST_CASE("producers: a gate drops a box for each enemy that passes, and marks the second") {
     Player player("tryout/works/producers");
     std::vector<bool> marks;
