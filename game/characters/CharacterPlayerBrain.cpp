@@ -11,6 +11,7 @@
 #include "game/characters/states/StateType.h"
 #include "game/foundation/debugging/debug.h"
 #include "game/ui/windows/UIManager.h"
+#include "game/vehicles/VehiclesController.h"
 
 ENUM_NAMES(game::PlayerAlertState, 0, 1);
 
@@ -123,6 +124,11 @@ void CharacterPlayerBrain::JumpAhead() {
 void CharacterPlayerBrain::EndNavigation(bool arrived) {
     _startNav = false;
     std::exchange(_callback, nullptr)(arrived); // it may begin the next walk
+}
+
+void CharacterPlayerBrain::TeleportTo(Vector3 position) {
+    VehiclesController::LetGoOf(Character());
+    CharacterBrain::TeleportTo(position);
 }
 
 void CharacterPlayerBrain::LookAt(bool isRight) { Motor().Look(isRight); }

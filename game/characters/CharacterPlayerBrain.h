@@ -26,6 +26,7 @@ public:
 
     bool IsAI() const override { return _isAI; }
     void UpdateInput(float dt) override;
+    void TeleportTo(Vector3 position) override; // also out of what he drives
 
     Vector2 GetAxis(InputAxisType axisType) override;
     Vector2 GetAxisRaw(InputAxisType axisType) override;

@@ -2,8 +2,12 @@
 
 #include "engine/type/Fields.h"
 #include "game/characters/CharacterBrain.h"
+#include "game/characters/model/ModelController.h"
 #include "game/characters/motor/CharacterMotor2D.h"
 #include "game/characters/senses/Detection.h"
+#include "game/characters/states/State.h"
+#include "game/characters/states/StateManager.h"
+#include "game/characters/states/StateType.h"
 #include "game/frame/LayerMgr.h"
 
 namespace game {
@@ -40,6 +44,26 @@ void VehiclesController::Drive(bool isActivate, Ref<CharacterController> charact
     m_Zephrin = character;
     SetFlags(m_State, VehiclesState::Drive, isActivate);
     Lock(kUntilDriven, !isActivate);
+}
+
+Ref<VehiclesController> VehiclesController::Around(const CharacterController& rider) {
+    const Ref<Transform> seat = rider.GetTransform().Parent();
+    if (!seat) return {};
+    const Ref<ModelController> model = seat->GetAbove<ModelController>(); // follows from outside its object
+    return model ? model->m_Character.As<VehiclesController>() : seat->GetAbove<VehiclesController>();
+}
+
+void VehiclesController::LetGoOf(CharacterController& rider) {
+    const Ref<VehiclesController> vehicle = Around(rider);
+    if (!vehicle) return;
+    const State& state = *rider.m_StateManager->CurState;
+    if (state.stateType == StateType::Steer && state.IsCurrent()) // its end comes here again
+        return rider.m_StateManager->SwitchState(StateType::Idle);
+    const Vector3 place = rider.Position();
+    vehicle->LoseRider();
+    rider.GetTransform().SetPosition(place);
+    rider.m_Motor2D->Teleport(place); // it has stood still where he got in
+    rider.m_Motor2D->ResetHighFalling();
 }
 
 Ref<CharacterBrain> VehiclesController::DriversBrain() const {

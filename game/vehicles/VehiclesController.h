@@ -26,11 +26,18 @@ public:
     // Seating the rider, showing him and switching his state are left to the derived classes.
     virtual void Drive(bool isActivate, Ref<CharacterController> character);
 
+    // The one that he sits in, or whose lift he stands on. Empty on foot.
+    static Ref<VehiclesController> Around(const CharacterController& rider);
+    // Whatever takes him away, a scene or an enemy, does this first, as the end of his state Steer does. He
+    // stays where he is, and so does what he drove.
+    static void LetGoOf(CharacterController& rider);
+
     Ref<CharacterBrain> DriversBrain() const; // empty without a driver, and under Locked::Input
     void UpdateBehaviour(float dt) override;
 
 protected:
     void StartModule() override;
+    virtual void LoseRider() {} // vacates the seat, whatever the vehicle is doing
     // For those that a motor moves. Nothing happens when there is no ground within 4 units below.
     void StandOnGround(Vector3 position);
 

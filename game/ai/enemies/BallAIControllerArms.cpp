@@ -10,6 +10,7 @@
 #include "game/characters/states/StateManager.h"
 #include "game/characters/states/StateType.h"
 #include "game/frame/audio/AudioTool.h"
+#include "game/vehicles/VehiclesController.h"
 
 namespace game {
 
@@ -54,6 +55,7 @@ void BallAIController::OnCatch() {
     PlayAnimation(AnimaStateId::ArmPick);
     const Ref<ZephrinCharacterController> hero = Robot();
     if (!hero || hero->IsHelpless()) return;
+    VehiclesController::LetGoOf(*hero);
     m_Caught = hero;
     m_CaughtScale = hero->GetTransform().LocalScale();
     hero->m_StateManager->SwitchState(StateType::Catched); // any other would go on choosing his animation

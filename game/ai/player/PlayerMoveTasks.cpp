@@ -10,6 +10,7 @@
 #include "game/characters/states/StateType.h"
 #include "game/foundation/time/SlowMotion.h"
 #include "game/frame/DataDefine.h"
+#include "game/vehicles/VehiclesController.h"
 
 namespace game {
 
@@ -104,6 +105,7 @@ protected:
     void Start() override {
         m_Target = PlayerPoint(targetPointId);
         m_Time = 0;
+        VehiclesController::LetGoOf(Hero()); // first: it frees his locks
         Motor().ResetVelocity();
         Hero().Lock(Locked::Physics, true);
         AtEnd({Hero(), [&hero = Hero()] { hero.Lock(Locked::Physics, false); }});

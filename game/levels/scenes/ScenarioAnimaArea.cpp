@@ -18,6 +18,7 @@ COMPONENT_FIELDS(ScenarioAnimaArea) {
 void ScenarioAnimaArea::OnTriggerEnter(Collider& other) {
     const Ref<ZephrinCharacterController> robot = RobotIn(other);
     if (interacted || !robot || robot->m_Type != CharacterType::Zephrin || robot->IsDie()) return;
+    if (robot->IsLock(Locked::State)) return; // as in the walker: it would lock him, and show nothing
     for (const Locked flag : Lockeds) robot->Lock(flag, true);
     const Util::BagData bag{{isCoerce, true, false, false}, {int(m_AnimaStateId)}, {OverTimer}, {}};
     robot->Scenario(ScenarioType::Animators, bag, ExpressionId::Idle, {});

@@ -8,10 +8,12 @@
 #include "game/characters/states/StateType.h"
 #include "game/foundation/objects/Physics2Dt.h"
 #include "game/states/hero/ZephHazardStates.h"
+#include "game/vehicles/VehiclesController.h"
 
 namespace game::Captive {
 
 void Seize(ZephrinCharacterController& hero, Transform& grip) {
+    VehiclesController::LetGoOf(hero);
     hero.m_StateManager->SwitchState(StateType::Catched);
     if (!hero.m_StateManager->IsIn(StateType::Catched)) hero.EnableGraphicRoll(false); // dragged all the same
     hero.Lock(Locked::Physics, true);

@@ -15,6 +15,7 @@
 #include "game/skills/aiming/Selects.h"
 #include "game/skills/effects/SkillCameEffect.h"
 #include "game/skills/exchange/ExchangeSkill.h"
+#include "game/vehicles/VehiclesController.h"
 
 namespace game {
 
@@ -164,6 +165,7 @@ void MagneticSkill::StateOver() {
 }
 
 void MagneticSkill::Interrupt() {
+    if (state == MagneticState::Null && VehiclesController::Around(Character())) return; // his seat holds him
     RestoreTimeScale();
     if (state != MagneticState::Null) Unlock(Locked::Rotate); // in the air nobody else would
     LetGo(States().IsIn(StateType::PlayerInBirthCabin) ? kFreedByInterrupt

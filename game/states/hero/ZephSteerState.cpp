@@ -68,7 +68,7 @@ void ZephSteerState::OfferDismount() {
 
 void ZephSteerState::EndState() {
     steerType = SteerType::Over;
-    if (Character().IsDie()) WreckVehicle();
+    Character().IsDie() ? WreckVehicle() : VehiclesController::LetGoOf(Character());
     Data().m_VehiclesType = CharacterType::Zephrin;
     Drive(false);
 }

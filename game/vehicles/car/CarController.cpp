@@ -179,6 +179,12 @@ void CarController::Drive(bool isActivate, Ref<CharacterController> character) {
     for (const Ref<WheelJoint>& wheel : carMove->m_WheelColliders) wheel->ConnectedBody()->SetVelocity({});
 }
 
+void CarController::LoseRider() {
+    if (!IsDrive()) return; // he stands on its lift
+    steerInteract->Eject();
+    upDownCarInteract->UpStatus();
+}
+
 void CarController::UpdateBehaviour(float dt) {
     VehiclesController::UpdateBehaviour(dt);
     WatchForWreck(dt);

@@ -54,6 +54,7 @@ public:
 protected:
     void ModuleAddInit() override;
     void StartModule() override;
+    void LoseRider() override;
     void OnContactBegin(const Contact& contact) override;
 
 private:

@@ -47,6 +47,8 @@ void DizeVehicleBrain::UpdateInput(float dt) {
     ScanEnemy();
     Interaction().UpdateCurrentInteractObj();
     if (IsAI() && _curNavAction) return Navigate(dt);
+    const Ref<CharacterController>& pilot = Vehicle().m_Zephrin;
+    if (!IsAI() && pilot && pilot->IsLock(Locked::Input)) return ResetActions(); // he cannot steer it then
     CharacterPlayerBrain::UpdateInput(dt);
     if (!IsAI() && IsAttackAsked()) Attack();
 }

@@ -67,6 +67,7 @@ protected:
     void ModuleAddInit() override;
     void OnStart() override;
     void OnLateFrame() override;
+    void LoseRider() override;
 
 private:
     void UpdateWalkSpeed();
@@ -79,8 +80,12 @@ private:
     void OnPlayerDie(bool isDead);
     void EnablePilotColliders(bool enable) const;
     void DrawPilotInside(bool isInside) const;
+    void BreakOff() const;
+    void EndDriving();
     Routine GetOut();
     void ThrowPilot() const;
+    void FreePilot() const;
+    void LeaveToPilot() const;
 
     static inline Ref<DizeVehicleController> _instance;
 
@@ -95,6 +100,7 @@ private:
     Vector3 m_PilotPlace; // on the seat
     RoutineHandle m_GettingOut;
     bool m_IsPilotDown = false; // he has died in the seat
+    bool m_IsForsaken = false;  // he was taken out of it
 };
 
 } // namespace game

@@ -75,6 +75,7 @@ void DizeVehicleController::UnDrive() {
 void DizeVehicleController::DriveLock(bool isActivate) const { m_Zephrin->Lock(kPilotLocks, isActivate); }
 
 void DizeVehicleController::Drive(bool isActivate, Ref<CharacterController> character) {
+    m_IsForsaken = false;
     if (!isActivate && !IsDrive()) return;
     ShowWalkerButtons(isActivate);
     m_GettingOut.Stop();
@@ -83,9 +84,24 @@ void DizeVehicleController::Drive(bool isActivate, Ref<CharacterController> char
         FollowAlone(GetTransform());
         return TakeSeat();
     }
+    EndDriving();
+    m_GettingOut = StartRoutine(GetOut());
+}
+
+void DizeVehicleController::EndDriving() {
     SetFlags(m_State, VehiclesState::Drive, false);
     EnablePilotColliders(true);
-    m_GettingOut = StartRoutine(GetOut());
+}
+
+// He cannot board it by himself: his next revival seats him again.
+void DizeVehicleController::LoseRider() {
+    if (!IsDrive()) return; // he is climbing out
+    BreakOff();
+    ShowWalkerButtons(false);
+    EndDriving();
+    FreePilot();
+    LeaveToPilot();
+    m_IsForsaken = true;
 }
 
 // It neither jumps nor attacks any more.
@@ -141,14 +157,18 @@ void DizeVehicleController::TendPilot() {
     pilot.m_StateManager->SwitchState(StateType::Die);
 }
 
+void DizeVehicleController::BreakOff() const {
+    for (const Ref<Skill>& skill : m_skill->m_Slots) skill->InitSkill();
+    if (m_Input->IsAI()) Messages::Send("MSG_SCENARIO_STOP"); // the tree may have hidden the buttons
+    aIComponent->StopAI();
+}
+
 // It comes back with him.
 void DizeVehicleController::OnPlayerDie(bool isDead) {
+    if (isDead && IsDrive()) BreakOff();
+    if (isDead) return;
+    if (m_IsForsaken) Drive(true, m_Zephrin);
     if (!IsDrive()) return;
-    if (isDead) {
-        for (const Ref<Skill>& skill : m_skill->m_Slots) skill->InitSkill();
-        if (m_Input->IsAI()) Messages::Send("MSG_SCENARIO_STOP"); // the tree may have hidden the buttons
-        return aIComponent->StopAI();
-    }
     SetInitPos(m_Zephrin->m_Motor2D->Position() + Vector3::Up);
     m_Zephrin->Lock(Locked::Physics, true);
     PutInSeat();
@@ -180,12 +200,22 @@ Routine DizeVehicleController::GetOut() {
     }
     ThrowPilot();
     co_await Seconds(kThrownTime);
+    LeaveToPilot();
+}
+
+void DizeVehicleController::LeaveToPilot() const {
     DrawPilotInside(false);
     FollowAlone(m_Zephrin->GetTransform());
     Object().SetLayer(LayerMgr::Walks());
 }
 
 void DizeVehicleController::ThrowPilot() const {
+    FreePilot();
+    m_Zephrin->m_Motor2D->SetVelocity({m_Motor2D->IsFacingRight() ? kThrowSpeed : -kThrowSpeed, kThrowSpeed});
+    m_Zephrin->isInjured = true;
+}
+
+void DizeVehicleController::FreePilot() const {
     CharacterController& pilot = *m_Zephrin;
     HoldPilot();
     DriveLock(false);
@@ -198,8 +228,6 @@ void DizeVehicleController::ThrowPilot() const {
     motor.Teleport(pilot.Position());
     motor.ResetGroundedState(); // it still stands where he got in
     motor.ResetHighFalling();
-    motor.SetVelocity({m_Motor2D->IsFacingRight() ? kThrowSpeed : -kThrowSpeed, kThrowSpeed});
-    pilot.isInjured = true;
 }
 
 // His looks

@@ -79,11 +79,6 @@ void MechaController::RaiseShape() const {
 }
 
 void MechaController::UpdateBehaviour(float dt) {
-    if (m_Rider && !m_Rider->m_StateManager->IsIn(StateType::Steer)) { // a scene has taken him away
-        const Ref<CharacterController> rider = m_Rider;
-        Unseat();
-        if (IsDrive()) Drive(false, rider);
-    }
     if (!IsActivate() && IsLock(Locked::Physics)) m_Motor2D->Teleport(Position()); // it falls by its body
     VehiclesController::UpdateBehaviour(dt);
     StepModel(dt);
@@ -170,6 +165,13 @@ void MechaController::Unseat() {
     ShowArms(true);
     ZephSteerState::SetPhase(*m_Rider, ZephSteerState::SteerType::Over);
     std::exchange(m_Rider, nullptr)->SetParent(nullptr);
+}
+
+void MechaController::LoseRider() {
+    const Ref<CharacterController> rider = m_Rider;
+    if (!rider) return;
+    Unseat();
+    if (IsDrive()) Drive(false, rider);
 }
 
 void MechaController::HideRider(bool hide) const {

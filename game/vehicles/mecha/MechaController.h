@@ -36,6 +36,7 @@ public:
 protected:
     void ModuleAddInit() override;
     void StartModule() override;
+    void LoseRider() override;
 
 private:
     void RaiseShape() const;

@@ -1,0 +1,171 @@
+// What takes the robot out of a vehicle: scenes, fields, trees and enemies.
+
+#include <doctest/doctest.h>
+
+#include "engine/camera/CameraRig.h"
+#include "game/characters/CharacterBrain.h"
+#include "game/characters/hero/ZephrinCharacterController.h"
+#include "game/characters/model/SpriteAnimators.h"
+#include "game/characters/states/StateManager.h"
+#include "game/characters/states/StateType.h"
+#include "game/levels/flashbacks/FlashbackMgr.h"
+#include "game/skills/SkillManager.h"
+#include "game/skills/attacks/Captive.h"
+#include "game/ui/hud/GameUI.h"
+#include "game/ui/windows/UIManager.h"
+#include "tests/journey/PlayerInCar.h"
+#include "tests/journey/PlayerInMech.h"
+#include "tests/journey/PlayerInWalker.h"
+
+using namespace game;
+using namespace journey;
+
+namespace taken_drivers_tests {
+
+struct Ride {
+    const char* name;
+    VehiclesController& (*bring)(Vector3 place);
+    void (*board)(Player& player);
+};
+
+void BoardWalker(Player& player) {
+    if (!Walker().IsDrive()) Walker().Test();
+    AwaitWalker(player);
+}
+
+const Ride kCar{"car",
+                [](Vector3 place) -> VehiclesController& {
+                    CarController::Ins()->SetInitPos(place);
+                    return TheCar();
+                },
+                Board};
+const Ride kMech{"mech",
+                 [](Vector3 place) -> VehiclesController& {
+                     MechaController::Ins()->Park(place, true);
+                     return Mech();
+                 },
+                 BoardMech};
+const Ride kWalker{
+    "walker", [](Vector3 place) -> VehiclesController& { return DizeVehicleController::SeatHeroAt(place); },
+    BoardWalker};
+
+void DriveInto(Player& player, const char* area) {
+    player.Find(area).SetActive(true);
+    player.Walk(kRight, {"it takes him", [&] { return !player.IsIn(StateType::Steer); }});
+    player.Steer(0);
+    player.Wait(1);
+    player.Find(area).SetActive(false);
+}
+
+ZephrinCharacterController& BeSeized(Player& player, Transform& claw) {
+    auto& hero = dynamic_cast<ZephrinCharacterController&>(player.Robot());
+    claw.SetPosition(hero.Position());
+    Captive::Seize(hero, claw);
+    return hero;
+}
+
+void BeCarriedOff(Player& player) {
+    Transform& claw = player.Find("Claw").GetTransform();
+    ZephrinCharacterController& hero = BeSeized(player, claw);
+    for (int step = 0; step < 60; ++step) {
+        claw.Translate({0.1f, 0, 0});
+        player.Wait(1 / 60.0f);
+    }
+    Captive::LetGo(hero);
+}
+
+struct Taker {
+    const char* name;
+    std::function<void(Player&)> take;
+    float way; // from the vehicle to where he is left
+};
+
+const Taker kScene{"a scene's area", [](Player& player) { DriveInto(player, "Scene"); }, 0};
+const Taker kField{"a crawl field", [](Player& player) { DriveInto(player, "Field"); }, 0};
+const Taker kTree{"a tree",
+                  [](Player& player) {
+                      player.Robot().m_Input->TeleportTo(player.Robot().Position() + Vector3::Right * 9);
+                  },
+                  9};
+const Taker kEnemy{"an enemy", BeCarriedOff, 6};
+
+void CheckOnFoot(Player& player, VehiclesController& vehicle) {
+    player.Wait({"he is free", [&] { return player.Robot().Locks() == Locked::Null; }}, 5);
+    CHECK_FALSE(player.Robot().GetTransform().Parent());
+    CHECK(player.Robot().m_Animators()->IsActive());
+    const float parkedAt = vehicle.Position().x;
+    player.WalkTo(player.Place().x + 2);
+    player.Wait(1);
+    CHECK(std::abs(CameraRig::Current()->Place().x - player.Place().x) < 1.5f);
+    CHECK(UIManager::Instance().GetUI<GameUI>()->IsActive());
+    CHECK(vehicle.Position().x == parkedAt);
+}
+
+TEST_CASE("who is taken out of a vehicle stands where he is left, and it can be boarded again") {
+    struct Case {
+        const Ride& ride;
+        std::vector<Taker> takers;
+    };
+    for (const auto& [ride, takers] :
+         {Case{kCar, {kScene, kField, kTree, kEnemy}}, Case{kMech, {kScene, kField, kTree, kEnemy}},
+          Case{kWalker, {kTree, kEnemy}}}) {
+        for (const Taker& taker : takers) {
+            CAPTURE(std::string(ride.name));
+            CAPTURE(std::string(taker.name));
+            Player player("taken_drivers");
+            VehiclesController& vehicle = ride.bring({-12, 2});
+            player.Wait(0.5f);
+            ride.board(player);
+            player.Walk(kRight, {"it moves", [&] { return vehicle.Position().x > -11; }});
+            player.Steer(0);
+            taker.take(player);
+            player.Wait(0.5f);
+            CHECK(std::abs(player.Place().x - vehicle.Position().x - taker.way) < 3);
+            CheckOnFoot(player, vehicle);
+            ride.board(player);
+            const float from = vehicle.Position().x;
+            player.Walk(kLeft, {"it moves again", [&] { return vehicle.Position().x < from - 1; }});
+
+            player.Steer(0);
+            player.MayDie();
+            Captive::Kill(BeSeized(player, player.Find("Claw").GetTransform()));
+            player.AwaitRevival();
+            if (&ride == &kWalker) CHECK(vehicle.IsDrive()); // it comes back with him
+            if (&ride != &kWalker) CheckOnFoot(player, vehicle);
+            ride.board(player);
+            const float second = vehicle.Position().x;
+            player.Walk(kRight, {"it moves again", [&] { return vehicle.Position().x > second + 1; }});
+        }
+    }
+}
+
+TEST_CASE("what stops his arms leaves the robot in his seat, and a flashback stops all that he drives") {
+    for (const Ride& ride : {kCar, kMech, kWalker}) {
+        CAPTURE(std::string(ride.name));
+        Player player("taken_drivers");
+        VehiclesController& vehicle = ride.bring({-12, 2});
+        player.Wait(0.5f);
+        ride.board(player);
+        player.Find("Shocks").SetActive(true);
+        player.Walk(kRight, {"it is through", [&] { return vehicle.Position().x > 3; }});
+        player.Robot().m_skill->Interrupt(); // as scripts do
+        CHECK(player.Robot().IsLock(Locked::Physics | Locked::Move | Locked::Gravity));
+
+        FlashbackMgr::Instance().Show(1);
+        player.Wait(1.5f);
+        const float heldAt = vehicle.Position().x;
+        player.Wait(0.5f);
+        CHECK(std::abs(vehicle.Position().x - heldAt) < 0.1f);
+    }
+}
+
+TEST_CASE("the walker carries him through the areas that take him out of the others") {
+    Player player("taken_drivers");
+    VehiclesController& walker = kWalker.bring({-12, 2});
+    AwaitWalker(player);
+    for (const char* area : {"Scene", "Field"}) player.Find(area).SetActive(true);
+    player.Walk(kRight, {"it is through", [&] { return walker.Position().x > 3; }});
+    CHECK(walker.IsDrive());
+}
+
+} // namespace taken_drivers_tests
