@@ -75,7 +75,7 @@ public:
     }
     void RestoreToSavedStatus(int) override {
         dropObject->GetTransform().SetPosition(lastPos->Position());
-        SetFalling(true); // it is ground there, or shatters
+        ItemDrop(); // it is ground there, or shatters
     }
 
 protected:

@@ -56,8 +56,9 @@ TEST_CASE("a room that was left solved is solved when he comes back, and can be 
     }
     CHECK(player.Find("Running").IsActive()); // without starting up anew
     journey::Operate(player, "Slider", journey::kUpKey, {"it is off again", [&] { return !isOn("Slider"); }});
-    player.WalkTo({"Crate", 1.5f});
-    player.JumpTo("Crate", journey::kTwice);
+    player.Find("Crate").GetTransform().SetPosition({-7.5f, 4}); // what it hung from moves on without it
+    player.WalkTo(-3.5);
+    player.JumpTo(-5, journey::kTwice);
     CHECK(player.Place().y > 1);
 
     player.MayDie();
