@@ -38,6 +38,7 @@ protected:
     Ref<CharacterController> VisitorOf(Collider& other) const override { return PlayerIn(other); }
     void OnTriggerEnter(Collider& other) override {
         IgnoreRobotsBody(*chain);
+        IgnoreBody(*chain, RobotIn(other)); // a copy would tear it off its hinge
         EffectArea::OnTriggerEnter(other);
     }
     void OnStep() override {

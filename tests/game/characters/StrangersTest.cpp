@@ -41,10 +41,13 @@ TEST_CASE("strangers: the human uses nothing of the robot's, and nothing takes h
     player.WalkTo("Portal");
 }
 
-TEST_CASE("strangers: hostile copies pass a box, a push switch, a zipline and a robot's sensor") {
+TEST_CASE(
+    "strangers: copies pass a box, a push switch, a zipline and a robot's sensor, and stand on a plank") {
     Player player("copies_strangers");
     player.Wait(8);
     CHECK(!player.Find("/Lamp/On").ActiveSelf());
+    const Vector3 hinge = player.Find("/Tipping").GetTransform().Position();
+    CHECK(Distance(player.Find("/Tipping/Plank").GetTransform().Position(), hinge) < 0.1f);
 }
 
 TEST_CASE("wind: a zipline lets him go for good, and the next one catches him in the air") {
