@@ -10,16 +10,17 @@ void AIBlackBoard::Enter(Component& place) {
 }
 
 void AIBlackBoard::Leave(const Component& place) {
-    std::erase_if(m_Places, [&](const Ref<Component>& other) { return !other || other == &place; });
+    std::erase(m_Places, &place);
     Remember();
 }
 
 void AIBlackBoard::Clear() {
-    m_Places.clear();
-    Remember();
+    IsPlayerHidden = false;
+    PlayerHideZone = nullptr;
 }
 
 void AIBlackBoard::Remember() {
+    std::erase(m_Places, nullptr);
     IsPlayerHidden = !m_Places.empty();
     PlayerHideZone = nullptr;
     for (const Ref<Component>& place : m_Places)

@@ -17,11 +17,10 @@ struct AIBlackBoard {
     // Hiding places may touch: he is hidden until he has left the last one.
     static void Enter(Component& place);
     static void Leave(const Component& place);
-    static void Clear();
+    static void Clear();    // for as long as he is dead
+    static void Remember(); // the places that he is in: he may come back where he died
 
 private:
-    static void Remember();
-
     static inline std::vector<Ref<Component>> m_Places; // that he is in
 };
 

@@ -265,6 +265,7 @@ Routine ZephDieState::BurningDieHandle() {
 
 void ZephDieState::Revive() {
     Clock::SetTimeScale(Util::GlobalData().TimeScale);
+    AIBlackBoard::Remember();
     AudioTool::Instance().ResumeGlobalVolume();
     if (Model().ModelEffects) Model().ModelEffects->PlayBubbleEffect(false);
     Character().SetParent(nullptr);

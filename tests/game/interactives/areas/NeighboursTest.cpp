@@ -25,6 +25,10 @@ struct Row : Player {
 
 TEST_CASE_FIXTURE(
     Row, "neighbours: who goes from one area into the next of its kind stays hidden, sheltered and in view") {
+    MayDie();
+    Robot().Die(DieType::Press);
+    AwaitRevival(); // in the first
+    CHECK(AIBlackBoard::IsPlayerHidden);
     WalkTo({"Hiding", 0.5f});
     CHECK(AIBlackBoard::IsPlayerHidden);
     WalkTo({"Hiding", 3});
