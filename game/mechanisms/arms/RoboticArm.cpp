@@ -98,7 +98,9 @@ void RoboticArm::Drop() {
     AudioTool::Instance().PostSound(Object(), ObjectAudioType::hookDetach);
     if (childObj && hookAnchor) {
         childObj->GetTransform().SetParent({});
-        childObj->Get<RigidBody>()->SetType(BodyType::Dynamic);
+        RigidBody& load = *childObj->Get<RigidBody>();
+        load.SetType(BodyType::Dynamic);
+        load.SetInterpolate(true); // not before: it hung on the arm, which moves in steps, as the camera does
         childObj->Get<BoxCollider>()->SetTrigger(false);
     }
     if (cameraPoint && childObj) WatchOnly(childObj->GetTransform(), kViewAboveLoad);

@@ -36,6 +36,15 @@ TEST_CASE("opening: the capsule is carried, wakes and falls, and the painter let
     const Transform& capsule = player.Find("Capsule").GetTransform();
     player.Wait({"it lights up", isOn("BodyLight")});
     CHECK(capsule.Position().y > 23);
+    player.Wait({"the close-up has it", [&] { return capsule.Position().x > 66; }});
+    const auto inPicture = [&] { return Vector2(capsule.Position()) - CameraRig::Current()->Place(); };
+    const Vector2 carried = inPicture();
+    float judder = 0;
+    player.Do("travel", [&] {
+        judder = std::max(judder, Distance(inPicture(), carried));
+        return capsule.Position().x > 75;
+    });
+    CHECK(judder < 0.01f);
     player.Wait({"it opens", isOpen});
     CHECK(Distance(capsule.Position(), {77.26f, 20.6f, 0}) < 0.2f);
     CHECK(secondsUntil("he is painted", [&] { return player.Place().y > 15; }) == Approx(2).epsilon(0.03));
