@@ -10,7 +10,8 @@ class RigidBody;
 
 namespace game {
 
-// On a platform that moves: takes the boxes in its trigger along. Characters follow their ground themselves.
+// On what moves: takes the boxes in its trigger along, and on its way down passes what lies below. Characters
+// follow their ground themselves.
 class MovingPlatformArea final : public Component {
     COMPONENT(MovingPlatformArea, Component)
 public:

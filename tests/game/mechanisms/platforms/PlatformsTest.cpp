@@ -97,6 +97,7 @@ TEST_CASE("platforms: decks that come down pass what lies below, and take it up 
     checkAll();
     move(0, 50);
     checkAll();
+    CHECK(world.Find("Pressed").GetTransform().Position().y == doctest::Approx(0.16).epsilon(0.02));
 }
 
 TEST_CASE("platforms: an updraft lifts the robot while he is in it") {
