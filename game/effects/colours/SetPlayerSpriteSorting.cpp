@@ -15,13 +15,20 @@ class SetPlayerSpriteSorting final : public Component {
 protected:
     void OnTriggerEnter(Collider& other) override {
         debug::log("改变主角层级");
-        if (const Ref<SortingGroup> group = GroupOf(other))
-            Sort(*group, true, {m_SortingLayerID, m_SortingOrder});
+        const Ref<SortingGroup> group = GroupOf(other);
+        if (!group) return;
+        m_IsInside = true;
+        Sort(*group, true, {m_SortingLayerID, m_SortingOrder});
     }
     void OnTriggerExit(Collider& other) override {
+        const Ref<SortingGroup> group = GroupOf(other);
+        if (!group) return;
+        m_IsInside = false;
         if (keepLayerOnExit) return;
         debug::log("还原主角层级");
-        if (const Ref<SortingGroup> group = GroupOf(other)) Sort(*group, false, *m_Base);
+        Sort(*group, false, *m_Base);
+        for (const auto& next : SceneObject::FindAll<SetPlayerSpriteSorting>()) // he may be in it already
+            if (next->m_IsInside) Sort(*group, true, {next->m_SortingLayerID, next->m_SortingOrder});
     }
 
 private:
@@ -39,6 +46,7 @@ private:
     SortingLayerNumber m_SortingLayerID;
     int m_SortingOrder = 0;
     bool keepLayerOnExit = false;
+    bool m_IsInside = false;
     std::optional<Sorting> m_Base; // as he was first seen
 };
 

@@ -1,9 +1,11 @@
 #include <doctest/doctest.h>
 
 #include "engine/camera/CameraRig.h"
+#include "engine/picture/SortingGroup.h"
 #include "game/ai/AIBlackBoard.h"
 #include "game/characters/AbilityManager.h"
 #include "game/characters/hero/ZephEnvEffect.h"
+#include "game/characters/model/PlayerModelController.h"
 #include "game/characters/states/StateType.h"
 #include "tests/journey/Player.h"
 
@@ -36,9 +38,12 @@ TEST_CASE_FIXTURE(
 
     WalkTo({"Lee", 0.8f});
     const auto wind = Robot().m_AbilityManager->Find(AbilityType::EnviromentEffect).As<ZephEnvEffect>();
+    const SortingGroup& picture = *Robot().m_ModelController.As<PlayerModelController>()->setSprite;
     CHECK(wind->IsInShelter());
+    CHECK(picture.Enabled());
     WalkTo({"Lee", 3});
     CHECK(!wind->IsInShelter());
+    CHECK(!picture.Enabled());
 
     WalkTo({"Aside", 1});
     Wait(3);
