@@ -49,7 +49,6 @@ static SubscriptionGroup TintSlowly(Component& owner, std::vector<SpecPic> tints
 }
 
 void OutdoorBgController::OnCreated() {
-    if (!Object().Parent()) KeepAcrossScenes(Object()); // a try-out room holds its own
     Init();
     Messages::Add("MSG_SCENE_INIT", Bind<&OutdoorBgController::Init>(*this));
     Messages::Add("MSG_CROSS_CHAPTER_SET", Bind<&OutdoorBgController::CrossChapter>(*this));

@@ -33,7 +33,7 @@ void OutdoorBgManager::Arrive(const std::string& path) {
         return;
     }
     if (const Ref<Template> original = background.load.Get())
-        background.object = Instantiate(*original);
+        KeepAcrossScenes(*(background.object = Instantiate(*original)));
     else
         Log::Error("the background " + path + " cannot be loaded");
     const Ref<SceneObject> object = background.object; // a callback may unload it

@@ -120,8 +120,8 @@ static void WarnOfUnknownDestructable(int id) {
 }
 
 void LevelManager::UnregistDestructableObj(int id) {
-    // While a level is left, the registry is emptied before the rooms go.
-    if (_destructableObjs.erase(id) == 0 && !_isUnloading) WarnOfUnknownDestructable(id);
+    // Between levels the registry is emptied before the rooms go.
+    if (_destructableObjs.erase(id) == 0 && m_IsUnderWay) WarnOfUnknownDestructable(id);
 }
 
 Ref<DestructableObj> LevelManager::GetDestructableObj(int id) const {

@@ -215,6 +215,15 @@ TEST_CASE("a restart in a try-out room begins it anew, at its last checkpoint") 
     player.WalkTo(-3);
 }
 
+TEST_CASE("a restart in a try-out room leaves nothing of its first life behind") {
+    Player player("levels/again");
+    const auto objects = [] { return SceneObject::FindAll<Transform>(true).size(); };
+    const size_t before = objects();
+    Level().Restart();
+    player.AwaitLevel();
+    CHECK(objects() == before);
+}
+
 TEST_CASE("a level without any room that loads leads back to the title") {
     const ResourceFile::Overlay nothing("tests/content/journey/ruined");
     TestWorld world("Menu");
