@@ -10,12 +10,19 @@ namespace game {
 
 COMPONENT_FIELDS(HumanPlayerBrain) {}
 
+// What has a character of its own, as a console or a seat has, is made for the robot's body.
+static bool IsForHer(IInteractive& thing) {
+    const InteractiveType offer = thing.GetInteractiveType();
+    return offer == InteractiveType::Press ||
+           (offer == InteractiveType::Activate && !thing.GetCharacterInfo());
+}
+
 void HumanPlayerBrain::UpdateInput(float dt) {
     CharacterPlayerBrain::UpdateInput(dt);
     if (IsAI() || !characterAction.Interact) return;
     const Ref<IInteractive> thing = m_Character.As<HumanPlayerController>()->GetInteractiveObj();
-    if (!thing || thing->GetInteractiveType() != InteractiveType::Press) return; // it is the robot's
-    if (thing->CanInteract(InteractiveType::Press, m_Character)) States().SwitchState(StateType::Interact);
+    if (thing && IsForHer(*thing) && thing->CanInteract(InteractiveType::Press, m_Character))
+        States().SwitchState(StateType::Interact);
 }
 
 void HumanPlayerBrain::TeleportTo(Vector3 position) {

@@ -27,7 +27,7 @@ TEST_CASE("strangers: the mech leaves a portal, a trolley and a push switch alon
     LeaveMech(player);
 }
 
-TEST_CASE("strangers: the human uses nothing of the robot's, and nothing takes hold of her") {
+TEST_CASE("strangers: the human reads, but uses no console, and nothing takes hold of her") {
     Player player("human_strangers");
     player.WalkTo({"CrawlShaft", 2.4f}); // she does not fit in
     for (const char* thing : {"Switch", "Slider", "Pool", "Portal", "MagneticDevice", "Carrier"}) {
@@ -38,7 +38,9 @@ TEST_CASE("strangers: the human uses nothing of the robot's, and nothing takes h
         player.Release(kUseKey);
         CHECK(!player.Robot().IsLock(Locked::Input));
     }
-    player.WalkTo("Portal");
+    player.WalkTo("Document");
+    player.Tap(kUseKey);
+    player.Wait({"she reads it", [&] { return player.IsIn(StateType::Interact); }}, 1);
 }
 
 TEST_CASE(
