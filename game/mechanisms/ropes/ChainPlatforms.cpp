@@ -5,6 +5,7 @@
 #include "engine/physics/Physics.h"
 #include "engine/physics/RigidBody.h"
 #include "engine/type/Fields.h"
+#include "game/characters/hero/Robot.h"
 #include "game/characters/senses/Detection.h"
 #include "game/foundation/objects/ObjectTool.h"
 #include "game/interactives/core/RobotsBody.h"
@@ -17,6 +18,7 @@ static float RightOf(const Component& a, const Component& b) {
 
 static bool Bears(const RigidBody& body, Collider& other) {
     IgnoreRobotsBody(body);
+    IgnoreBody(body, RobotIn(other));
     return Util::ExtendTool::IsPlayer(other);
 }
 

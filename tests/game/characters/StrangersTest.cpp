@@ -44,12 +44,13 @@ TEST_CASE("strangers: the human reads, but uses no console, and nothing takes ho
 }
 
 TEST_CASE(
-    "strangers: copies pass a box, a push switch, a zipline and a robot's sensor, and stand on a plank") {
+    "strangers: copies pass a box, a push switch, a zipline and a robot's sensor, and stand on planks") {
     Player player("copies_strangers");
     player.Wait(8);
     CHECK(!player.Find("/Lamp/On").ActiveSelf());
     const Vector3 hinge = player.Find("/Tipping").GetTransform().Position();
     CHECK(Distance(player.Find("/Tipping/Plank").GetTransform().Position(), hinge) < 0.1f);
+    CHECK(player.Find("/Swinger").GetTransform().Position().y > 1.9f); // its deck has not given way
 }
 
 TEST_CASE("wind: a zipline lets him go for good, and the next one catches him in the air") {
