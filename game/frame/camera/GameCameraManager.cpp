@@ -27,7 +27,7 @@ namespace {
 constexpr float kPadDistance = 10, kPhoneDistance = 6;
 constexpr float kPlayerHeight = 1.5f; // the camera looks so far above his feet
 constexpr float kFocusOff = 0.001f;
-constexpr float kSwitchTime = 0.5f;      // s of window and focus, when the target changes
+constexpr float kSwitchTime = 0.5f;      // s of its way, window and focus to another target
 constexpr float kFirstWindowTime = 0.1f; // s
 
 const Template& TemplateOf(const std::string& path) {
