@@ -60,7 +60,7 @@ PlayingId Player::Post(const Ref<SceneObject>& object, std::string_view name,
     const std::shared_ptr<Recording> recording = Find(file);
     if ((!recording && !file.empty()) || !HasRoom(*match.event, name)) return 0;
 
-    const auto isSame = [&](const Voice& other) { return other.Plays(recording) && !other.IsStopping(); };
+    const auto isSame = [&](const Voice& other) { return other.Plays(recording) && other.IsStarting(); };
     const auto others = size_t(recording && match.event->loop ? std::ranges::count_if(m_Voices, isSame) : 0);
     Voice& voice = m_Voices.emplace_back(*match.event, std::string(name), object, recording);
     voice.Shift(others);

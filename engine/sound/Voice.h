@@ -22,6 +22,7 @@ public:
     const Event& What() const { return *m_Event; }
     const std::string& Name() const { return m_Name; } // as it was posted
     bool IsOn(const Ref<SceneObject>& object) const { return m_Object.Identity() == object.Identity(); }
+    bool IsStarting() const { return m_Fresh && !m_Stopping; } // in this frame
     bool IsStopping() const { return m_Stopping; }
     bool IsOver() const { return m_Over; }
 
@@ -35,7 +36,7 @@ public:
     void Resume(const Names& pause) { m_Pauses.erase(pause); }
 
     bool Plays(const std::shared_ptr<Recording>& recording) const { return m_Recording == recording; }
-    void Shift(size_t others); // of its recording, that play: loops in step would be far too loud together
+    void Shift(size_t others); // of its recording, in this frame: in step they would be far too loud together
     void Advance(float seconds, float pitch);
     // Works out how loud it is for the best of the ears; 0 while it is held.
     float Hear(const std::vector<Vector2>& ears, float gain);

@@ -86,11 +86,13 @@ void MechaController::UpdateBehaviour(float dt) {
     if (m_Rider) ShowWhatWorks();
 }
 
-// A jet ends in the air, in one of several states. A jump tells its own landing.
+// A jet ends in the air, in one of several states. A jump tells its own landing, also one that begins
+// with a load after the jet.
 void MechaController::SoundAfterJet() {
     const bool isJetting =
         m_StateManager->IsIn(StateType::AirJet) || m_StateManager->IsIn(StateType::HoldAirJet);
     if (isJetting && !m_Motor2D->IsGrounded()) m_HasJetted = true;
+    if (m_StateManager->IsIn(StateType::HoldJump)) m_HasJetted = false;
     if (m_Motor2D->IsGrounding() && std::exchange(m_HasJetted, false))
         Util::AudioTool::Instance().PostSound(Object(), Util::AiAudioType::mechaGroundLow);
 }

@@ -216,6 +216,17 @@ TEST_CASE("three machines that start together are not three times as loud as one
     CHECK(loudness(3) < 2.2 * loudness(1)); // the root of three, were they all different
 }
 
+TEST_CASE("a first step is heard at once, also while somebody else walks") {
+    Stage stage;
+    SceneObject::Create("Ear").Add<SoundListener>();
+    SceneObject& other = SceneObject::Create("Other");
+    other.GetTransform().SetPosition({99, 0});
+    stage.Post("Play_event_zephMove", other);
+    CHECK(stage.Level(10) == 0);
+    stage.Post("Play_event_zephMove");
+    CHECK(std::max(std::abs(stage.Level(1)), std::abs(stage.Level(1))) > 500);
+}
+
 TEST_CASE("a sound file that does not fit the project is left out whole") {
     const std::string good = R"({ "Parameters": { "Volume": 1 }, "Buses": { "World": {} },
         "Events": { "Play_*": { "Play": "a/*", "Bus": "World" }, "Play_b*": { "Play": "b/*" }, "Play_be": { "Play": "c" } } })";

@@ -1,5 +1,7 @@
 #include <doctest/doctest.h>
 
+#include <set>
+
 #include "engine/camera/CameraRig.h"
 #include "engine/message/Messages.h"
 #include "engine/physics/BoxCollider.h"
@@ -86,37 +88,48 @@ TEST_CASE("mech: it pushes, carries and throws a huge box, and jets onto a ledge
 
 TEST_CASE("mech: each flight ends with one landing that is heard, and nothing else does") {
     Player player("tryout/mech");
-    int landings = 0;
-    player.AfterFrame = [&, wasHeard = false](double) mutable {
-        const bool isHeard = sound::Player::Current().IsPlaying("Play_event_mechaGroundLow");
-        landings += isHeard && !wasHeard;
-        wasHeard = isHeard;
+    std::set<sound::PlayingId> landings;
+    player.AfterFrame = [&](double) {
+        sound::Player::Current().Stop([&](const sound::Voice& voice) {
+            if (voice.Name() == "Play_event_mechaGroundLow") landings.insert(voice.id);
+            return false; // it only looks
+        });
+    };
+    const auto fireJet = [&](StateType jet) {
+        player.Hold(Key::Space);
+        player.Wait({"it rises", [] { return !Mech().m_Motor2D->IsGrounded(); }}, 2);
+        player.Release(Key::Space);
+        player.Wait(0.2f);
+        player.Hold(Key::Space);
+        player.Wait({"its jet burns", [&] { return MechIsIn(jet); }}, 2);
+        player.Release(Key::Space);
     };
     BoardMech(player);
-    CHECK(landings == 0);
+    CHECK(landings.empty());
     MechJumpTo(player, -9);
-    CHECK(landings == 1);
+    CHECK(landings.size() == 1);
     MechJumpTo(player, -11, kTwice);
     player.Wait(2);
-    CHECK(landings == 2);
+    CHECK(landings.size() == 2);
     Lift(player, "Box");
     MechJumpTo(player, -9, kTwice);
     player.Wait(2);
-    CHECK(landings == 3);
+    CHECK(landings.size() == 3);
+    fireJet(StateType::HoldAirJet);
+    player.Wait({"it falls", [] { return MechIsIn(StateType::Hold); }}, 2);
+    player.Hold(Key::Space); // a jump in the air
+    player.Wait(0.1f);
+    player.Release(Key::Space);
+    player.Wait(3);
+    CHECK(landings.size() == 4);
 
     SetDown(player);
-    player.Hold(Key::Space);
-    player.Wait({"it rises", [] { return !Mech().m_Motor2D->IsGrounded(); }}, 2);
-    player.Release(Key::Space);
-    player.Wait(0.2f);
-    player.Hold(Key::Space);
-    player.Wait({"its jet burns", [] { return MechIsIn(StateType::AirJet); }}, 2);
-    player.Release(Key::Space);
+    fireJet(StateType::AirJet);
     player.MayDie();
     player.Robot().Die(DieType::Press);
     player.AwaitRevival();
     BoardMech(player);
-    CHECK(landings == 3);
+    CHECK(landings.size() == 4);
 }
 
 TEST_CASE("mech: after twenty rides all is as before") {
