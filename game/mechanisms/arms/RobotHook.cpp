@@ -5,6 +5,7 @@
 #include "game/characters/hero/Robot.h"
 #include "game/characters/motor/CharacterMotor2D.h"
 #include "game/foundation/time/Timer.h"
+#include "game/vehicles/VehiclesController.h"
 
 namespace game {
 
@@ -29,6 +30,7 @@ void RobotHook::OnFrame() {
 
 void RobotHook::Hook() {
     if (!_character) return;
+    VehiclesController::LetGoOf(*_character);
     _character->SetParent(GetTransform());
     _character->EnableGraphicRoll(true);
     _character->Lock(Locked::Physics, true);

@@ -180,7 +180,6 @@ void CarController::Drive(bool isActivate, Ref<CharacterController> character) {
 }
 
 void CarController::LoseRider() {
-    if (!IsDrive()) return; // he stands on its lift
     steerInteract->Eject();
     upDownCarInteract->UpStatus();
 }

@@ -7,6 +7,7 @@
 #include "engine/run/Clock.h"
 #include "engine/type/Fields.h"
 #include "game/characters/CharacterBrain.h"
+#include "game/characters/hero/ZephrinCharacterController.h"
 #include "game/characters/interact/Interact.h"
 #include "game/characters/model/SpriteAnimators.h"
 #include "game/characters/motor/CharacterMotor2D.h"
@@ -85,6 +86,8 @@ float UpDownCarInteract::GDis() const {
 
 void UpDownCarInteract::UpStatus() {
     m_Scenario.Stop();
+    const auto rider = GetBelow<ZephrinCharacterController>(true);
+    if (rider && !rider->IsDie()) LetOff(*rider);
     Util::AudioTool::Instance().PostSound(Object(), Util::CarrierAudioType::carHandle, false);
     if (m_HidesButtons) ShowFootButtons(true);
     interactType = InteractType::UpCar;
@@ -151,7 +154,8 @@ Routine UpDownCarInteract::Scenario(Ref<CharacterController> hero, bool isUp) {
     Finish(hero, isUp);
     if (isUp) {
         co_await NextFrame();
-        if (!hero || hero->IsDie()) co_return UpStatus();
+        const bool isTaken = hero && hero->GetTransform().Parent(); // in this very frame
+        if (!hero || hero->IsDie() || isTaken) co_return UpStatus();
         car->steerInteract->StartInteract(InteractiveType::InteractiveCar, hero);
     } else {
         co_await Seconds(kStepSettleTime);
@@ -189,6 +193,12 @@ void UpDownCarInteract::Release(CharacterController& hero) const {
     hero.m_Motor2D->Teleport(hero.Position());
     hero.m_Motor2D->ResetHighFalling();
     hero.m_Motor2D->ResetDynamicGroundInfo(hero.Position());
+}
+
+void UpDownCarInteract::LetOff(CharacterController& hero) const {
+    Release(hero);
+    hero.Lock(kOnTheStep | Locked::Interact, false);
+    hero.m_Animators()->SetAnimatorState(AnimaStateId::Idle, true);
 }
 
 void UpDownCarInteract::Finish(const Ref<CharacterController>& hero, bool isUp) {

@@ -46,6 +46,7 @@ private:
     void Place(CharacterController& hero) const;
     Routine Winch(Ref<CharacterController> hero, float target);
     void Release(CharacterController& hero) const;
+    void LetOff(CharacterController& hero) const; // half way
     void Finish(const Ref<CharacterController>& hero, bool isUp);
     void Park() const;
     void ShowFootButtons(bool show);

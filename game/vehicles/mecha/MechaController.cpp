@@ -174,6 +174,7 @@ void MechaController::LoseRider() {
     if (!rider) return;
     Unseat();
     if (IsDrive()) Drive(false, rider);
+    Data->RemoveHoldObj(InteractiveType::PutDown); // or it would hold it for good
 }
 
 void MechaController::HideRider(bool hide) const {

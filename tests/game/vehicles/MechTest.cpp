@@ -272,12 +272,17 @@ TEST_CASE("mech: it pushes a huge box over a hill, and rides a platform with it"
     CHECK(Distance(PlaceOf(player, "Box"), player.Place() + Vector2(1.8f, 0.75f)) < 0.2f);
 }
 
-TEST_CASE("mech: a scene that takes the robot gets him out of it") {
+TEST_CASE("mech: a scene that takes the robot gets him out of it, and it drops its load") {
     Player player("tryout/mech");
     BoardMech(player);
     player.Robot().m_StateManager->SwitchState(StateType::Idle);
     CheckOnFoot(player);
     BoardMech(player);
+    Lift(player, "Box");
+    player.Robot().m_StateManager->SwitchState(StateType::Idle);
+    player.Wait(1.5f);
+    CheckOnFoot(player);
+    CHECK(PlaceOf(player, "Box").y < 1);
 }
 
 TEST_CASE("mech: at full gravity its jumps fail, and it walks on as fast as before") {

@@ -9,10 +9,12 @@
 #include "game/characters/states/StateManager.h"
 #include "game/characters/states/StateType.h"
 #include "game/levels/flashbacks/FlashbackMgr.h"
+#include "game/mechanisms/arms/RobotHook.h"
 #include "game/skills/SkillManager.h"
 #include "game/skills/attacks/Captive.h"
 #include "game/ui/hud/GameUI.h"
 #include "game/ui/windows/UIManager.h"
+#include "tests/journey/PlayerAtConsoles.h"
 #include "tests/journey/PlayerInCar.h"
 #include "tests/journey/PlayerInMech.h"
 #include "tests/journey/PlayerInWalker.h"
@@ -89,6 +91,17 @@ const Taker kTree{"a tree",
                   9};
 const Taker kEnemy{"an enemy", BeCarriedOff, 6};
 
+const Taker kHook{"a hook",
+                  [](Player& player) {
+                      SceneObject& hook = player.Find("Hook");
+                      hook.GetTransform().SetPosition(player.Robot().Position());
+                      hook.SetActive(true);
+                      player.Wait(0.5f);
+                      hook.Get<RobotHook>()->Unhook();
+                      hook.SetActive(false);
+                  },
+                  0};
+
 void CheckOnFoot(Player& player, VehiclesController& vehicle) {
     player.Wait({"he is free", [&] { return player.Robot().Locks() == Locked::Null; }}, 5);
     CHECK_FALSE(player.Robot().GetTransform().Parent());
@@ -107,8 +120,8 @@ TEST_CASE("who is taken out of a vehicle stands where he is left, and it can be 
         std::vector<Taker> takers;
     };
     for (const auto& [ride, takers] :
-         {Case{kCar, {kScene, kField, kTree, kEnemy}}, Case{kMech, {kScene, kField, kTree, kEnemy}},
-          Case{kWalker, {kTree, kEnemy}}}) {
+         {Case{kCar, {kScene, kField, kTree, kEnemy, kHook}},
+          Case{kMech, {kScene, kField, kTree, kEnemy, kHook}}, Case{kWalker, {kTree, kEnemy, kHook}}}) {
         for (const Taker& taker : takers) {
             CAPTURE(std::string(ride.name));
             CAPTURE(std::string(taker.name));
@@ -137,6 +150,23 @@ TEST_CASE("who is taken out of a vehicle stands where he is left, and it can be 
             player.Walk(kRight, {"it moves again", [&] { return vehicle.Position().x > second + 1; }});
         }
     }
+}
+
+TEST_CASE("who is seized on the car's lift stays in the grip, and can board it later") {
+    Player player("taken_drivers");
+    VehiclesController& car = kCar.bring({-12, 2});
+    player.WalkTo(-11.2);
+    player.Hold(kUseKey);
+    player.Wait({"he is on the lift", [&] { return bool(player.Robot().GetTransform().Parent()); }}, 2);
+    player.Release(kUseKey);
+    player.Wait(0.5f);
+    Transform& claw = player.Find("Claw").GetTransform();
+    ZephrinCharacterController& hero = BeSeized(player, claw);
+    player.Wait(3);
+    CHECK(hero.GetTransform().Parent() == claw);
+    Captive::LetGo(hero);
+    CheckOnFoot(player, car);
+    Board(player);
 }
 
 TEST_CASE("what stops his arms leaves the robot in his seat, and a flashback stops all that he drives") {
