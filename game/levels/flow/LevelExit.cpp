@@ -76,7 +76,8 @@ Routine LevelManager::StartUnload(Callback<void()> callback) {
     ClearCheckPointData(); // of a room that was still coming
     GameCameraManager::Instance().UnloadMainCamera();
     GameSystemManager::Instance().PauseGame(false, true, true);
-    AudioTool::Instance().ResumeGlobalVolume(); // an entry that failed has left it muted
+    Clock::SetTimeScale(GlobalData().TimeScale); // a pause in mid-aim has just gone back to slow motion
+    AudioTool::Instance().ResumeGlobalVolume();  // an entry that failed has left it muted
     _isUnloading = false;
     callback();
 }

@@ -330,7 +330,8 @@ TEST_CASE("arms: a death or a pause in any phase leaves nothing behind") {
 
 TEST_CASE("arms: quitting in any phase leaves time normal and nothing of them in the world") {
     for (const Key arm : {kMagnetKey, kExchangeKey})
-        for (const int after : {-1, 3, 12, 60}) {
+        for (const auto& [after, isPaused] :
+             {std::pair(-1, false), {-1, true}, {3, false}, {12, false}, {60, false}}) {
             Player player(100701);
             player.Robot().SetZephCom(SkillType::Exchange, true);
             Instantiate(*Resources::Load<Template>("Blueprints/ExBox_1"),
@@ -341,6 +342,7 @@ TEST_CASE("arms: quitting in any phase leaves time normal and nothing of them in
             REQUIRE(Clock::TimeScale() < 1);
             if (after >= 0) player.Release(arm);
             player.Wait(float(after) / 60);
+            if (isPaused) GameSystemManager::Instance().PauseGame(true, true, true);
             LevelManager::Instance().QuitLevel(true);
             player.World().RunUntil([] { return !LevelManager::Instance().IsLeaving(); });
             CHECK(Clock::TimeScale() == 1);
