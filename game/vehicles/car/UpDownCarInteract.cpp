@@ -19,6 +19,7 @@
 #include "game/frame/LayerMgr.h"
 #include "game/frame/audio/AudioTool.h"
 #include "game/interactives/vehicles/SteerInteract.h"
+#include "game/skills/SkillManager.h"
 #include "game/ui/hud/GameUI.h"
 #include "game/ui/windows/UIManager.h"
 #include "game/vehicles/car/CarController.h"
@@ -168,6 +169,7 @@ void UpDownCarInteract::Park() const {
 }
 
 void UpDownCarInteract::Place(CharacterController& hero) const {
+    hero.m_skill->Interrupt(); // its end would free him on the way
     hero.Lock(kOnTheStep | Locked::Interact, true);
     hero.m_Animators()->SetAnimatorState(AnimaStateId::Idle, true);
     hero.GetTransform().SetPosition(m_tagPos->Position());

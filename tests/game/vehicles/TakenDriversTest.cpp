@@ -169,6 +169,25 @@ TEST_CASE("who is seized on the car's lift stays in the grip, and can board it l
     Board(player);
 }
 
+// His arms are free between the wheel and the lift.
+TEST_CASE("who aims as he leaves the car is let down all the same") {
+    for (const Key arm : {Key::J, Key::K}) {
+        CAPTURE(int(arm));
+        Player player(400601, 30);
+        const float floor = player.Place().y;
+        Board(player);
+        player.Hold(kUseKey);
+        player.Wait({"he leaves the wheel", [] { return !TheCar().IsDrive(); }});
+        player.Release(kUseKey);
+        player.Hold(arm);
+        player.Wait({"the lift takes him", [&] { return bool(player.Robot().GetTransform().Parent()); }});
+        player.Wait(0.3f);
+        player.Release(arm);
+        player.Wait(4);
+        CHECK(player.Place().y == doctest::Approx(floor).epsilon(0.01));
+    }
+}
+
 TEST_CASE("what stops his arms leaves the robot in his seat, and a flashback stops all that he drives") {
     for (const Ride& ride : {kCar, kMech, kWalker}) {
         CAPTURE(std::string(ride.name));
