@@ -35,6 +35,7 @@
 #include "game/ui/pause/PauseUI.h"
 #include "game/ui/windows/UIManager.h"
 #include "game/ui/windows/UiSound.h"
+#include "game/vehicles/VehiclesController.h"
 
 namespace game {
 
@@ -281,9 +282,11 @@ void GameSystemManager::HoldPlayer() {
     }
 }
 
-static bool IsRobotInTheAir() {
-    const Ref<CharacterController> robot = Robot();
-    return robot && robot->m_Motor2D && !robot->m_Motor2D->IsGrounded();
+static bool IsRobotInTheAir() { // also in what he drives
+    Ref<CharacterController> jumper = Robot();
+    if (const Ref<VehiclesController> vehicle = jumper ? VehiclesController::Around(*jumper) : nullptr)
+        jumper = vehicle;
+    return jumper && jumper->m_Motor2D && !jumper->m_Motor2D->IsGrounded();
 }
 
 // In the air at once: a jump that cannot be steered for a while ends elsewhere.

@@ -120,6 +120,24 @@ TEST_CASE_FIXTURE(WalkerYard,
     CHECK_FALSE(Walker().Brain().IsNav());
 }
 
+TEST_CASE_FIXTURE(WalkerYard, "a pause does not shorten the walker's jump") {
+    float reach[2];
+    for (const bool pauses : {false, true}) {
+        Walker().SetInitPos({-12, 1, 0});
+        AwaitWalker(player);
+        StrideTo(player, -10);
+        player.Tap(Key::Space);
+        player.Wait(0.2f);
+        for (int press = 0; pauses && press < 2; ++press) {
+            player.Tap(Key::Escape);
+            player.Wait(0.4f);
+        }
+        player.Do("land", [] { return WalkerIsIn(StateType::JumpGrounding); });
+        reach[pauses] = Walker().Position().x;
+    }
+    CHECK(reach[1] == Approx(reach[0]).epsilon(0.005));
+}
+
 TEST_CASE_FIXTURE(WalkerYard, "the walker's jet lifts it for its time, and its struggle has no end") {
     WalkerLeap(player, kLeft);
     player.Hold(Key::Space);
