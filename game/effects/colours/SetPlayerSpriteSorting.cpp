@@ -30,6 +30,7 @@ protected:
         for (const auto& next : SceneObject::FindAll<SetPlayerSpriteSorting>()) // he may be in it already
             if (next->m_IsInside) Sort(*group, true, {next->m_SortingLayerID, next->m_SortingOrder});
     }
+    void OnDisabled() override { m_IsInside = false; }
 
 private:
     struct Sorting {

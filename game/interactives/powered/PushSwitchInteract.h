@@ -23,9 +23,8 @@ public:
     using PullAndPushObj::CanInteract;
     bool CanInteract(const Ref<Interact>&, const CharacterActionInfo&) override { return isActivate; }
     Vector3 GetInteractPos() override { return m_InteractPos->Position(); }
-    Vector3 InteractPos(const Ref<Interact>&, Sender) override {
-        return GetInteractPos();
-    } // the mech asks too
+    // The mech asks too.
+    Vector3 InteractPos(const Ref<Interact>&, Sender) override { return GetInteractPos(); }
     void StartTrigger(InteractiveType contact, Sender sender) override;
 
     virtual void SuccessFunc(); // the handle goes in

@@ -172,7 +172,6 @@ void HandleSwitch::ResetState() {
 
 void HandleSwitch::RestoreToSavedStatus(int lastStep) {
     MfElevatorController::RestoreToSavedStatus(lastStep);
-    send.Send_ACTIVATE(curPointIndex == 1);
     fsmEvent.Send_FsmSetValue(curPointIndex);
     StateChangeEvent.Call();
     if (IsSingle) Single = false;

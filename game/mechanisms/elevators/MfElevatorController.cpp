@@ -219,6 +219,7 @@ void MultilayerInteractiveEventTrigger::ResetState() {
 void MultilayerInteractiveEventTrigger::RestoreToSavedStatus(int lastStep) {
     const int stop = lastStep - SaveDelta;
     PlaceAt(stop < 0 || stop > LastStop() ? LastStop() : stop);
+    send.Send_ACTIVATE(curPointIndex == 1);
 }
 
 } // namespace game

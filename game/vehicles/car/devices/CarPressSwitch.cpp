@@ -127,6 +127,7 @@ void CarPressSwitch::ResetState() {
 void CarPressSwitch::RestoreToSavedStatus(int) {
     m_light->Object().SetActive(true);
     _hasSendSuccessMsg = true;
+    Send(true);
 }
 
 } // namespace game
