@@ -64,8 +64,8 @@ void PushedObj::Follow(FollowState state, Transform& mover) {
     const Vector3 own = GetTransform().Position();
     if (state == FollowState::Str)
         off_y = mover.Position().y - own.y;
-    else
-        GetTransform().SetPosition({own.x, mover.Position().y - off_y, own.z});
+    else if (off_y)
+        GetTransform().SetPosition({own.x, mover.Position().y - *off_y, own.z});
 }
 
 // The grip

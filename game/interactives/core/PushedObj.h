@@ -67,8 +67,8 @@ protected:
     Vector2 box{0.3f, 0.05f}; // the shape that is cast to find the ground for his feet
 
 private:
-    float m_FallSpeed = 0; // before this step: when it hears of him, his head has stopped it already
-    float off_y = 0;       // below what it follows
+    float m_FallSpeed = 0;      // before this step: when it hears of him, his head has stopped it already
+    std::optional<float> off_y; // below what it follows, since that last stood
 };
 
 } // namespace game

@@ -42,10 +42,11 @@ void MovingPlatformArea::PassWhatIsBelow() {
         return true;
     });
     if (Velocity.y >= 0) return;
-    for (const CastHit& hit : Physics::BoxCastAll(own.Centre(), own.size, 0, Vector2::Down,
-                                                  kPassingReach - Velocity.y, {Layers::kAll, false})) {
+    const Vector2 before = own.Centre() - Vector2(0, Velocity.y); // a press may take two frames in a step
+    for (const CastHit& hit : Physics::BoxCastAll(before, own.size, 0, Vector2::Down,
+                                                  kPassingReach - 2 * Velocity.y, {Layers::kAll, false})) {
         if (!hit.body || deck->Ignores(*hit.collider)) continue;
-        if (hit.collider->Bounds().Centre().y > own.min.y) continue;
+        if (hit.collider->Bounds().Centre().y > own.min.y - Velocity.y) continue;
         Physics::Ignore(deck, hit.collider, true);
         m_Passed.push_back(hit.collider);
     }
@@ -60,8 +61,15 @@ void MovingPlatformArea::OnIsMove(bool moving) {
         if (rider) rider->Follow(moving ? FollowState::Follow : FollowState::Str, GetTransform());
 }
 
+// A box has a trigger too, which is wider than itself; a hulk has nothing else.
+static Ref<IFollow> RiderIn(const Collider& collider) {
+    const auto isSolid = [](const Ref<Collider>& one) { return !one->Trigger(); };
+    if (collider.Trigger() && std::ranges::any_of(collider.GetAll<Collider>(), isSolid)) return {};
+    return collider.Get<IFollow>();
+}
+
 void MovingPlatformArea::OnTriggerEnter(Collider& other) {
-    const Ref<IFollow> rider = other.Get<IFollow>();
+    const Ref<IFollow> rider = RiderIn(other);
     if (!rider) return;
     rider->Follow(GetTransform(), Vector2());
     mList.Add(rider, [this, rider, body = other.Body()](const Ref<Transform>& carrier, Vector2 way) {
@@ -70,7 +78,7 @@ void MovingPlatformArea::OnTriggerEnter(Collider& other) {
 }
 
 void MovingPlatformArea::OnTriggerExit(Collider& other) {
-    const Ref<IFollow> rider = other.Get<IFollow>();
+    const Ref<IFollow> rider = RiderIn(other);
     if (!rider) return;
     mList.Remove(rider);
     rider->Follow(nullptr, Vector2());
