@@ -250,8 +250,9 @@ void GameSystemManager::PauseGame(bool isPause, bool /*blurInteract*/, bool touc
     if (!GlobalData().HasInGame) return debug::log("主界面无法暂停");
     debug::log("PauseGame", isPause);
     float& slowness = OfRun<PausedAim>().slowness;
-    if (!IsPause) slowness = isPause ? Clock::TimeScale() / GlobalData().TimeScale : 1;
-    Clock::SetTimeScale(isPause ? 0 : GlobalData().TimeScale * slowness);
+    const float normal = GlobalData().TimeScale; // 0 where an area has stopped it
+    if (!IsPause) slowness = isPause && normal > 0 ? Clock::TimeScale() / normal : 1;
+    Clock::SetTimeScale(isPause ? 0 : normal * slowness);
     Timer::Instance().SetEnabled(!isPause);
     AudioTool& audio = AudioTool::Instance();
     isPause ? audio.PauseMusicAndSFX() : audio.ResumeMusicAndSFX();
