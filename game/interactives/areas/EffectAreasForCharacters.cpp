@@ -100,7 +100,8 @@ protected:
 
 private:
     static void Switch(CharacterController& character, StateType type) {
-        if (character.m_StateManager) character.m_StateManager->SwitchState(type);
+        const Ref<StateManager> states = character.m_StateManager;
+        if (states && !states->IsIn(StateType::Catched)) states->SwitchState(type); // or he is carried
     }
 };
 COMPONENT_FIELDS(ParalysisCrawlArea) {}

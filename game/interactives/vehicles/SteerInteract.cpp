@@ -112,7 +112,9 @@ void SteerInteract::Vacate(CharacterController& hero) {
 }
 
 void SteerInteract::CallLift(Sender hero) const {
-    if (!hero || hero->IsDie() || Distance(hero->Position(), transmitPos->Position()) >= kLiftReach)
+    const bool isTaken = hero && hero->GetTransform().Parent(); // by an enemy
+    if (!hero || hero->IsDie() || isTaken ||
+        Distance(hero->Position(), transmitPos->Position()) >= kLiftReach)
         return car->upDownCarInteract->UpStatus(); // he has jumped out, and has to be able to get in again
     car->upDownCarInteract->StartInteract(InteractiveType::InteractiveCar, hero);
 }

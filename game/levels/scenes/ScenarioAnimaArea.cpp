@@ -4,6 +4,8 @@
 #include "engine/type/Fields.h"
 #include "game/characters/hero/Robot.h"
 #include "game/characters/model/ExpressionController.h"
+#include "game/characters/states/StateManager.h"
+#include "game/characters/states/StateType.h"
 #include "game/foundation/text/ValueTables.h"
 
 namespace game {
@@ -19,6 +21,7 @@ void ScenarioAnimaArea::OnTriggerEnter(Collider& other) {
     const Ref<ZephrinCharacterController> robot = RobotIn(other);
     if (interacted || !robot || robot->m_Type != CharacterType::Zephrin || robot->IsDie()) return;
     if (robot->IsLock(Locked::State)) return; // as in the walker: it would lock him, and show nothing
+    if (robot->m_StateManager->IsIn(StateType::Catched)) return; // whoever carries him would go on alone
     for (const Locked flag : Lockeds) robot->Lock(flag, true);
     const Util::BagData bag{{isCoerce, true, false, false}, {int(m_AnimaStateId)}, {OverTimer}, {}};
     robot->Scenario(ScenarioType::Animators, bag, ExpressionId::Idle, {});

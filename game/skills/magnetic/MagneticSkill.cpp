@@ -164,8 +164,15 @@ void MagneticSkill::StateOver() {
     LetGo(kFreedByInterrupt | Locked::Physics | Locked::Rotate);
 }
 
+// Some other thing has locked what an idle arm would free.
+bool MagneticSkill::OthersHoldHim() const {
+    constexpr StateType kHolds[] = {StateType::Catched, StateType::ZipLine, StateType::OnChain};
+    const auto isIn = [this](StateType type) { return States().IsIn(type); };
+    return VehiclesController::Around(Character()) || std::ranges::any_of(kHolds, isIn);
+}
+
 void MagneticSkill::Interrupt() {
-    if (state == MagneticState::Null && VehiclesController::Around(Character())) return; // his seat holds him
+    if (state == MagneticState::Null && OthersHoldHim()) return;
     RestoreTimeScale();
     if (state != MagneticState::Null) Unlock(Locked::Rotate); // in the air nobody else would
     LetGo(States().IsIn(StateType::PlayerInBirthCabin) ? kFreedByInterrupt

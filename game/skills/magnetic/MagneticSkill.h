@@ -45,6 +45,7 @@ private:
     void AwaitLamp(float dt);
     void JumpOff();
     void StateOver();
+    bool OthersHoldHim() const;
     void LetGo(Locked locks);
     void ShowHanging(bool isHanging) const;
     Routine RollUpright();

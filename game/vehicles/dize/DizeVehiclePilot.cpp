@@ -95,13 +95,16 @@ void DizeVehicleController::EndDriving() {
 
 // He cannot board it by himself: his next revival seats him again.
 void DizeVehicleController::LoseRider() {
-    if (!IsDrive()) return; // he is climbing out
-    BreakOff();
+    m_GettingOut.Stop();
+    m_IsForsaken = IsDrive();
+    if (IsDrive())
+        BreakOff();
+    else
+        m_Zephrin->isInjured = true; // he was climbing out
     ShowWalkerButtons(false);
     EndDriving();
     FreePilot();
     LeaveToPilot();
-    m_IsForsaken = true;
 }
 
 // It neither jumps nor attacks any more.
