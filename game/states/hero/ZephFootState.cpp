@@ -19,9 +19,9 @@ Util::GroundType ZephFootState::GroundUnderfoot() const { return Senses().RayTes
 // Head wind carries him back to the line whose end he has just left. His copies take none.
 bool ZephFootState::FindsZipLine() const {
     const auto ride = States().FinState<ZephZipLineState>(StateType::ZipLine);
-    if (!ride || !Interaction().FindInteractType(InteractiveType::ZipLine)) return false;
-    const bool isFallingFromIt = States().UpState == ride && !Motor().IsGrounded();
-    return !isFallingFromIt || !ride->WasOn(Interaction().curInteractObj);
+    if (ride && Motor().IsGrounded()) ride->ForgetLine();
+    return ride && Interaction().FindInteractType(InteractiveType::ZipLine) &&
+           !ride->WasOn(Interaction().curInteractObj);
 }
 
 void ZephFootState::ShowFace(ExpressionId expression) const {

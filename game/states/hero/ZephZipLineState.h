@@ -17,8 +17,9 @@ public:
     void StartState() override;
     void StateUpdate(float dt) override;
     void EndState() override;
-    Vector3 GetAttachPoint() const; // his point that hangs on the line
-    bool WasOn(const Ref<IInteractive>& line) const;
+    Vector3 GetAttachPoint() const;                  // his point that hangs on the line
+    bool WasOn(const Ref<IInteractive>& line) const; // until it is forgotten
+    void ForgetLine() { _zipLine = nullptr; }
 
 private:
     void MoveBy(Vector3 way) const;
