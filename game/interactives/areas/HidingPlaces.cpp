@@ -35,6 +35,7 @@ void HideBossZone::OnStart() {
 
 void HideBossZone::ResetState() {
     _bossIsGounded = _isUnabled = false;
+    AIBlackBoard::Leave(*this); // it hides only once the boss has landed
     m_Fear.Cancel();
     m_Kill.Cancel();
 }
