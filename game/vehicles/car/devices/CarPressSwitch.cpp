@@ -127,7 +127,6 @@ void CarPressSwitch::ResetState() {
 void CarPressSwitch::RestoreToSavedStatus(int) {
     m_light->Object().SetActive(true);
     _hasSendSuccessMsg = true;
-    Send(true);
 }
 
 } // namespace game

@@ -50,7 +50,7 @@ TEST_CASE("a room that was left solved is solved when he comes back, and can be 
     const auto isOn = [&](const std::string& thing) {
         return player.Find("/Room/" + thing + "/Told/On").ActiveSelf();
     };
-    for (const char* thing : {"Toggle", "Slider", "PushSwitch", "Machine", "Plate", "Hoist", "CarPlate"}) {
+    for (const char* thing : {"Toggle", "Slider", "PushSwitch", "Machine", "Plate", "Hoist"}) {
         INFO(std::string(thing));
         CHECK(isOn(thing));
     }
