@@ -10,18 +10,11 @@ namespace game {
 
 COMPONENT_FIELDS(HumanPlayerBrain) {}
 
-// What has a character of its own, as a console or a seat has, is made for the robot's body.
-static bool IsForHer(IInteractive& thing) {
-    const InteractiveType offer = thing.GetInteractiveType();
-    return offer == InteractiveType::Press ||
-           (offer == InteractiveType::Activate && !thing.GetCharacterInfo());
-}
-
 void HumanPlayerBrain::UpdateInput(float dt) {
     CharacterPlayerBrain::UpdateInput(dt);
     if (IsAI() || !characterAction.Interact) return;
     const Ref<IInteractive> thing = m_Character.As<HumanPlayerController>()->GetInteractiveObj();
-    if (thing && IsForHer(*thing) && thing->CanInteract(InteractiveType::Press, m_Character))
+    if (thing && thing->CanInteract(InteractiveType::Press, m_Character))
         States().SwitchState(StateType::Interact);
 }
 

@@ -76,9 +76,16 @@ static void ShowHumanPrompt(bool isShow, InteractiveType type) {
     if (const Ref<GameUI> hud = UIManager::Instance().GetUI<GameUI>()) hud->ShowInteractBtn(isShow, type);
 }
 
+// What has a character of its own, as a console or a seat has, is made for the robot's body.
+static bool IsForHer(IInteractive& thing) {
+    const InteractiveType offer = thing.GetInteractiveType();
+    return offer == InteractiveType::Press ||
+           (offer == InteractiveType::Activate && !thing.GetCharacterInfo());
+}
+
 void HumanInteractComp::OnTriggerEnter(Collider& other) {
     const Ref<IInteractive> thing = other.Get<IInteractive>();
-    if (!thing || thing == _interactiveObj) return;
+    if (!thing || thing == _interactiveObj || !IsForHer(*thing)) return;
     debug::log("Interactive Obj", other.Object().Name());
     _interactiveObj = thing;
     ShowHumanPrompt(true, thing->GetInteractiveType());
