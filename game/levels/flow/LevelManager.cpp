@@ -121,7 +121,7 @@ static void WarnOfUnknownDestructable(int id) {
 
 void LevelManager::UnregistDestructableObj(int id) {
     // Between levels the registry is emptied before the rooms go.
-    if (_destructableObjs.erase(id) == 0 && m_IsUnderWay) WarnOfUnknownDestructable(id);
+    if (_destructableObjs.erase(id) == 0 && Player) WarnOfUnknownDestructable(id);
 }
 
 Ref<DestructableObj> LevelManager::GetDestructableObj(int id) const {
