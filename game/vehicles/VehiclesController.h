@@ -13,6 +13,8 @@ inline constexpr bool kIsFlagSet<VehiclesState> = true;
 class VehiclesController : public ItemController {
     COMPONENT(VehiclesController, ItemController)
 public:
+    static constexpr int FrameOrder = ItemController::FrameOrder + 1; // after who drives has read the input
+
     Ref<CharacterController> m_Zephrin; // who last got in or out
 
     // None of them depends on another.
