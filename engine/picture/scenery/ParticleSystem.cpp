@@ -88,7 +88,7 @@ void ParticleSystem::OnDisabled() {
     Clear();
 }
 
-void ParticleSystem::OnFrame() {
+void ParticleSystem::OnLateFrame() {
     const float seconds = m_RealTime && !Clock::StandsStill() ? Clock::RealFrameTime() : Clock::FrameTime();
     Age(seconds);
     if (m_Playing) EmitDue(seconds);

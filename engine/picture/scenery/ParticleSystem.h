@@ -54,7 +54,7 @@ public:
 protected:
     void OnEnabled() override;
     void OnDisabled() override;
-    void OnFrame() override;
+    void OnLateFrame() override;
     void Paint(Painter& painter) override;
     Material& DefaultMaterial() const override { return m_Sprite ? Plain() : WithShader("SoftDot"); }
 
