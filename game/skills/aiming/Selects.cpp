@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <array>
 
+#include "engine/animation/Animator.h"
 #include "engine/base/Maths.h"
 #include "engine/physics/BoxCollider.h"
 #include "engine/resource/Template.h"
@@ -56,7 +57,7 @@ void Selects::init(Skill& skill) {
     _skill = skill;
     m_MyCharacter = skill.m_Character;
     if (coneEff) m_Cone = Instantiate(*coneEff, headPos(), {}, &Object());
-    ShowCone(false);
+    if (m_Cone) m_Cone->SetActive(false);
     m_Effect = (m_PointerEff ? Instantiate(*m_PointerEff, &Object()) : Object()).GetOrAdd<SkillEff>();
     m_Effect->Init(*this);
     Character().m_Motor2D->onTurnBack.Add({*this, [this](bool) { m_Effect->Turn(); }});
@@ -119,8 +120,10 @@ void Selects::Over() {
     m_ReleasesIk.Start(kReleaseIkDelay, Bind<&Selects::InactviateIk>(*this));
 }
 
-void Selects::ShowCone(bool show) const {
-    if (m_Cone) m_Cone->SetActive(show);
+void Selects::ShowCone(bool show) {
+    if (!m_Cone || std::exchange(m_ShowsCone, show) == show) return;
+    m_Cone->SetActive(true); // it fades either way
+    if (const Ref<Animator> looks = m_Cone->GetBelow<Animator>()) looks->CrossFade(show ? "In" : "Out", 1);
 }
 
 // The choice
