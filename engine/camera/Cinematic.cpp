@@ -52,6 +52,7 @@ void Cinematic::End() {
     const Ref<CameraRig> rig = CameraRig::Current();
     if (!rig) return;
     rig->Lead({});
+    rig->EaseOver(kHomeTime);
     rig->Resize(m_HalfHeight, kHomeTime, Smooth);
 }
 

@@ -1,5 +1,6 @@
 #include "game/puzzles/PuzzlePlay.h"
 
+#include "engine/camera/CameraRig.h"
 #include "engine/camera/Cinematic.h"
 #include "engine/message/Messages.h"
 #include "game/characters/hero/Robot.h"
@@ -75,6 +76,7 @@ void PuzzlePlay::Solve() {
 void PuzzlePlay::Abort() {
     SetPlay(false);
     GiveBack();
+    if (const Ref<CameraRig> rig = CameraRig::Current()) rig->EaseOver(0); // the mask is about to lift
 }
 
 void PuzzlePlay::GiveBack() {
