@@ -17,7 +17,8 @@ static std::string MakerOf(const CallbackCode& code) {
     std::free(readable);
     constexpr std::string_view kBefore = ">::Code<";
     const size_t found = type.find(kBefore), begin = found == type.npos ? 0 : found + kBefore.size();
-    return type.substr(begin, std::min(type.rfind("::{lambda"), type.size() - 1) - begin);
+    return type.substr(begin,
+                       std::min({type.rfind("::{lambda"), type.rfind("::$_"), type.size() - 1}) - begin);
 }
 
 void LogCaught(const CallbackCode& code, const Ref<Referable>& whose) {

@@ -42,19 +42,23 @@ std::vector<E> AllOf() {
 namespace detail {
 
 // The compiler's text of this function ends with "[with E = ...; E V = A::B; ...]" or "V = (A)7" without a
-// name.
+// name. Some write "(anonymous namespace)::A::B".
 template <class E, E V>
 constexpr std::string_view EnumeratorText() {
     std::string_view text = __PRETTY_FUNCTION__;
     text = text.substr(text.find("V = ") + 4);
     text = text.substr(0, text.find_first_of(";]"));
-    if (text.front() == '(') return {};
+    if (const size_t cast = text.rfind(')'); cast != text.npos && text[cast + 1] != ':') return {};
     return text.substr(text.rfind(':') + 1);
 }
+template <class E, E V>
+constexpr std::string_view kEnumeratorText =
+    EnumeratorText<E, V>(); // each by itself: a compiler counts steps
+
 template <class E, long long First, size_t... I>
 void AddEnumerators(EnumNames& names, std::index_sequence<I...>) {
     constexpr std::array<std::string_view, sizeof...(I)> texts{
-        EnumeratorText<E, E(First + (long long)I)>()...};
+        kEnumeratorText<E, E(First + (long long)I)>...};
     for (size_t i = 0; i < texts.size(); ++i)
         if (!texts[i].empty()) names.values.emplace_back(First + (long long)i, texts[i]);
 }

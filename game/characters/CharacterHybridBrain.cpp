@@ -8,7 +8,7 @@ ENUM_NAMES(game::CharacterHybridBrain::Behaviour, 0, 1);
 
 namespace game {
 
-RECORD_FIELDS(CharacterHybridBrain::InputData) {
+RECORD_FIELDS(InputData) {
     FIELD(player, "player");
     FIELD(horizontal, "horizontal");
     FIELD(vertical, "vertical");

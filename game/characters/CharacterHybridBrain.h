@@ -8,14 +8,15 @@
 
 namespace game {
 
+struct InputData { // actions of the input mapping
+    RECORD(InputData)
+    std::string player = "Player1", horizontal, vertical, jump;
+};
+
 // For trying characters out: it reads input by name, or plays a sequence, or follows something.
 class CharacterHybridBrain final : public CharacterBrain {
     COMPONENT(CharacterHybridBrain, CharacterBrain)
 public:
-    struct InputData { // actions of the input mapping
-        RECORD(InputData)
-        std::string player = "Player1", horizontal, vertical, jump;
-    };
     struct TimedAction {
         RECORD(TimedAction)
         float duration = 1; // s
