@@ -134,8 +134,9 @@ void CameraRig::MoveTo(float x, float y) {
 }
 
 void CameraRig::Lead(std::optional<Vector2> place) {
-    m_Goal = place ? std::nullopt : m_Lead; // from where it may be eased over
     m_Lead = place;
+    m_Behind = {};
+    if (place) m_Goal = place; // from where it may ease over to its targets
 }
 
 void CameraRig::Move(float seconds) {
@@ -162,8 +163,8 @@ Vector2 CameraRig::LookAhead(Vector2 mean, float seconds) {
     const float speed = m_LastMean ? (mean.x - m_LastMean->x) / seconds : 0;
     m_LastMean = mean;
     if (std::abs(speed) > kStandingSpeed) m_AheadGoal = speed > 0 ? Focus(m_RightFocus) : -Focus(m_LeftFocus);
-    m_AheadGoal =
-        Clamp(m_AheadGoal, -Focus(m_LeftFocus), Focus(m_RightFocus)); // it may have been switched off
+    // It may have been switched off while he stands.
+    m_AheadGoal = Clamp(m_AheadGoal, -Focus(m_LeftFocus), Focus(m_RightFocus));
     m_Ahead = Lerp(m_Ahead, m_Aside + Vector2(m_AheadGoal, 0), PartOf(seconds, kFocusTime));
     return m_Ahead;
 }

@@ -1,6 +1,5 @@
 #include "game/puzzles/PuzzlePlay.h"
 
-#include "engine/camera/CameraRig.h"
 #include "engine/camera/Cinematic.h"
 #include "engine/message/Messages.h"
 #include "game/characters/hero/Robot.h"
@@ -20,6 +19,10 @@ void PuzzlePlay::Listen(Component& controller) {
     Messages::Add("MSG_QUIT_PUZZLE", Callback<void()>(controller, [this] { QuitPuzzleHandle(); }));
     // Also when no checkpoint lists it: he comes back to life somewhere else.
     Messages::Add("MSG_CHECK_POINT_RESET", Callback<void(int)>(controller, [this](int) { Abort(); }));
+    // The camera already waits at his checkpoint; all else is given back with the reset.
+    Messages::Add("MSG_PLAYER_DIE", Callback<void(bool)>(controller, [this](bool dies) {
+                      if (!dies) Film(false);
+                  }));
 }
 
 void PuzzlePlay::Begin(Component& controller, bool autoStart) {
@@ -76,7 +79,6 @@ void PuzzlePlay::Solve() {
 void PuzzlePlay::Abort() {
     SetPlay(false);
     GiveBack();
-    if (const Ref<CameraRig> rig = CameraRig::Current()) rig->EaseOver(0); // the mask is about to lift
 }
 
 void PuzzlePlay::GiveBack() {

@@ -80,6 +80,20 @@ TEST_CASE("the camera sets off gently to a target that is suddenly elsewhere, al
     CHECK(scene.Place() == Vector2(30, 0));
 }
 
+TEST_CASE("the camera looks ahead of a walker, and no longer once that is switched off, though he stands") {
+    Scene scene;
+    scene.rig.SetRightFocus(1.2f);
+    for (int i = 1; i <= 100; ++i) {
+        scene.hero.SetPosition({i * 0.1f, 0});
+        scene.world.Step();
+    }
+    scene.world.Step(200);
+    CHECK(scene.Place().x == doctest::Approx(11.2f));
+    scene.rig.SetRightFocus(0.001f);
+    scene.world.Step(200);
+    CHECK(scene.Place().x == doctest::Approx(10).epsilon(0.001));
+}
+
 TEST_CASE("targets share the view by their influence, and one that is gone does no harm") {
     Scene scene;
     SceneObject& boss = SceneObject::Create("Boss");
@@ -121,7 +135,9 @@ TEST_CASE("a cinematic visits its stops, waits where it should, and the camera c
     CHECK(scene.rig.ScreenHeight() == doctest::Approx(height / 2));
     cinematic.Next();
     CHECK(!cinematic.IsPlaying());
-    scene.world.Step(5);
+    scene.world.Step();
+    CHECK(Distance(scene.Place(), {10, 4}) < 0.1f); // it sets off gently
+    scene.world.Step(4);
     cinematic.Toggle(); // again, while the view is on its way home
     scene.world.Step(100);
     cinematic.Toggle();

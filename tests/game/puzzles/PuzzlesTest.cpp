@@ -180,7 +180,12 @@ TEST_CASE("puzzles: a pause holds play, and a death in it gives him back") {
     CHECK(visit.Surroundings() == inPlay);
     visit.MayDie();
     visit.Robot().m_StateManager->SwitchState(StateType::Die);
-    visit.AwaitRevival();
+    REQUIRE(visit.Robot().IsDie());
+    visit.Wait({"the mask begins to lift", [&] { return !visit.Robot().IsDie(); }});
+    const CameraRig& rig = *CameraRig::Current();
+    CHECK(Distance(rig.Place(), visit.Place() + Vector2(0, 1.5f)) <
+          0.1f); // no longer on its way from the board
+    CHECK(rig.ScreenHeight() / 2 == doctest::Approx(rig.HalfHeightAfterResize()));
     visit.CheckGivenBack("his revival");
 }
 
