@@ -8,7 +8,7 @@
 
 namespace game {
 
-constexpr float kPassingReach = 0.05f; // further than it gets in this step
+constexpr float kPassingReach = 0.05f; // further than it gets
 constexpr float kOnDeck = 0.1f;        // what stands on the ground may be so far below its top
 
 COMPONENT_FIELDS(MovingPlatformArea) {}
@@ -42,11 +42,11 @@ void MovingPlatformArea::PassWhatIsBelow() {
         return true;
     });
     if (Velocity.y >= 0) return;
-    const Vector2 before = own.Centre() - Vector2(0, Velocity.y); // a press may take two frames in a step
-    for (const CastHit& hit : Physics::BoxCastAll(before, own.size, 0, Vector2::Down,
-                                                  kPassingReach - 2 * Velocity.y, {Layers::kAll, false})) {
+    const float sunk = -Velocity.y; // since the last step; it may sink as far again before it looks next
+    for (const CastHit& hit : Physics::BoxCastAll(own.Centre() + Vector2(0, sunk), own.size, 0, Vector2::Down,
+                                                  2 * sunk + kPassingReach, {Layers::kAll, false})) {
         if (!hit.body || deck->Ignores(*hit.collider)) continue;
-        if (hit.collider->Bounds().Centre().y > own.min.y - Velocity.y) continue;
+        if (hit.collider->Bounds().Centre().y > own.min.y + sunk) continue;
         Physics::Ignore(deck, hit.collider, true);
         m_Passed.push_back(hit.collider);
     }
@@ -61,11 +61,10 @@ void MovingPlatformArea::OnIsMove(bool moving) {
         if (rider) rider->Follow(moving ? FollowState::Follow : FollowState::Str, GetTransform());
 }
 
-// A box has a trigger too, which is wider than itself; a hulk has nothing else.
-static Ref<IFollow> RiderIn(const Collider& collider) {
-    const auto isSolid = [](const Ref<Collider>& one) { return !one->Trigger(); };
-    if (collider.Trigger() && std::ranges::any_of(collider.GetAll<Collider>(), isSolid)) return {};
-    return collider.Get<IFollow>();
+// Only its solid parts count: the triggers of boxes are wider than they are, and would touch a deck's side.
+static Ref<IFollow> RiderIn(const Collider& thing) {
+    const Ref<RigidBody> body = thing.Body();
+    return body && !thing.Trigger() ? body->Get<IFollow>() : nullptr;
 }
 
 void MovingPlatformArea::OnTriggerEnter(Collider& other) {
@@ -84,16 +83,12 @@ void MovingPlatformArea::OnTriggerExit(Collider& other) {
     rider->Follow(nullptr, Vector2());
 }
 
-static Ref<IFollow> RiderIn(const Contact& contact) {
-    return contact.other ? contact.other->Get<IFollow>() : nullptr;
-}
-
 void MovingPlatformArea::OnContactBegin(const Contact& contact) {
     std::erase(tfList, nullptr);
-    const Ref<IFollow> rider = RiderIn(contact);
+    const Ref<IFollow> rider = RiderIn(*contact.other);
     if (rider && std::ranges::find(tfList, rider) == tfList.end()) tfList.push_back(rider);
 }
 
-void MovingPlatformArea::OnContactEnd(const Contact& contact) { std::erase(tfList, RiderIn(contact)); }
+void MovingPlatformArea::OnContactEnd(const Contact& contact) { std::erase(tfList, RiderIn(*contact.other)); }
 
 } // namespace game

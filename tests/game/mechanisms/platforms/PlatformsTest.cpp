@@ -93,11 +93,29 @@ TEST_CASE("platforms: decks that come down pass what lies below, and take it up 
         check("Cradle", "Exchanged", 0.61f);
     };
     world.Step();
-    move(1, 250);
+    move(1, 1);
+    check("BarBridge", "OnBridge", 0.61f);
+    move(1, 249);
     checkAll();
     move(0, 50);
     checkAll();
-    CHECK(world.Find("Pressed").GetTransform().Position().y == doctest::Approx(0.16).epsilon(0.02));
+}
+
+TEST_CASE("platforms: a press and a shutter neither lift things nor drive them through the floor") {
+    constexpr std::pair<const char*, float> kMiddles[] = {
+        {"InGateway", 0.16f}, {"Pressed", 0.16f}, {"BesidePress", 0.61f}, {"Hulk", 0.26f}};
+    for (const int framesPerSecond : {30, 60}) {
+        TestWorld world("rooms/pressing_decks");
+        world.SetFrameTime(1.0 / framesPerSecond);
+        for (int frame = 0; frame < 30 * framesPerSecond; ++frame) {
+            world.Step();
+            for (const auto& [name, middle] : kMiddles) {
+                INFO(std::string(name), " at ", framesPerSecond, " frames a second");
+                REQUIRE(world.Find(name).GetTransform().Position().y ==
+                        doctest::Approx(middle).epsilon(0.03));
+            }
+        }
+    }
 }
 
 TEST_CASE("platforms: an updraft lifts the robot while he is in it") {
