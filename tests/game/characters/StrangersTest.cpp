@@ -60,10 +60,12 @@ TEST_CASE("wind: a zipline lets him go for good, and the next one catches him in
     player.Wait({"he hangs on the next", [&] { return hangs() && player.Place().x > player.XOf("Next"); }},
                 5);
     player.Wait({"he lands", [&] { return player.IsOnGround(); }}, 5);
-    for (int ride = 0; ride < 2; ++ride) {
+    for (const bool jumps : {false, true}) {
         CatchZipline(player, "Windy");
         player.Wait({"he is at its end", [&] { return !hangs(); }}, 5);
-        player.Wait({"he lands", [&] { return player.IsOnGround(); }}, 2);
+        if (jumps) player.Hold(Key::Space);
+        player.Wait({"he lands, or hangs again", [&] { return player.IsOnGround() || hangs(); }}, 2);
+        CHECK(!hangs());
     }
 }
 
