@@ -1,7 +1,10 @@
 #include <doctest/doctest.h>
 
+#include "game/characters/input/PressButton.h"
 #include "game/characters/states/StateManager.h"
 #include "game/characters/states/StateType.h"
+#include "game/ui/hud/GameUI.h"
+#include "game/ui/windows/UIManager.h"
 #include "tests/journey/PlayerAtConsoles.h"
 #include "tests/journey/PlayerInMech.h"
 #include "tests/journey/PlayerOutdoors.h"
@@ -29,16 +32,19 @@ TEST_CASE("strangers: the mech leaves a portal, a trolley and a push switch alon
 
 TEST_CASE("strangers: the human reads, but uses no console, and nothing takes hold of her") {
     Player player("human_strangers");
+    const SceneObject& hand = UIManager::Instance().GetUI<GameUI>()->interactBtn->Object();
     player.WalkTo({"CrawlShaft", 2.4f}); // she does not fit in
     for (const char* thing : {"Switch", "Slider", "Pool", "Portal", "MagneticDevice", "Carrier"}) {
         CAPTURE(std::string(thing));
         player.WalkTo(thing);
+        CHECK(!hand.IsActive());
         player.Hold(kUseKey);
         player.Wait(0.5f);
         player.Release(kUseKey);
         CHECK(!player.Robot().IsLock(Locked::Input));
     }
     player.WalkTo("Document");
+    CHECK(hand.IsActive());
     player.Tap(kUseKey);
     player.Wait({"she reads it", [&] { return player.IsIn(StateType::Interact); }}, 1);
 }
