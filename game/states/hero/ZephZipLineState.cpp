@@ -24,9 +24,7 @@ constexpr float kZipLetGoDistance = 1;
 
 COMPONENT_FIELDS(ZephZipLineState) {}
 
-void ZephZipLineState::GetModule() {
-    Motor().OnGroundCollision.Add(Bind<&ZephZipLineState::Land>(*this));
-}
+void ZephZipLineState::GetModule() { Motor().OnGroundCollision.Add(Bind<&ZephZipLineState::Land>(*this)); }
 
 void ZephZipLineState::StartState() {
     _speed = 0;

@@ -27,7 +27,7 @@ private:
     void ShowRide(bool isRiding) const;
 
     Ref<ZpZipline> _zipLine; // until he has landed
-    Vector3 m_Direction; // the line's, which may be gone before he lets go
+    Vector3 m_Direction;     // the line's, which may be gone before he lets go
     float _speed = 0;
 };
 
