@@ -5,7 +5,6 @@
 #include "game/characters/model/ExpressionController.h"
 #include "game/characters/model/ModelController.h"
 #include "game/characters/model/SpriteAnimators.h"
-#include "game/characters/motor/CharacterMotor2D.h"
 #include "game/characters/senses/Detection.h"
 #include "game/characters/states/StateManager.h"
 #include "game/states/hero/ZephZipLineState.h"
@@ -19,9 +18,8 @@ Util::GroundType ZephFootState::GroundUnderfoot() const { return Senses().RayTes
 // Head wind carries him back to the line whose end he has just left. His copies take none.
 bool ZephFootState::FindsZipLine() const {
     const auto ride = States().FinState<ZephZipLineState>(StateType::ZipLine);
-    if (ride && Motor().IsGrounded()) ride->ForgetLine();
     return ride && Interaction().FindInteractType(InteractiveType::ZipLine) &&
-           !ride->WasOn(Interaction().curInteractObj);
+           !ride->IsFallingFrom(Interaction().curInteractObj);
 }
 
 void ZephFootState::ShowFace(ExpressionId expression) const {

@@ -24,6 +24,8 @@ constexpr float kZipLetGoDistance = 1;
 
 COMPONENT_FIELDS(ZephZipLineState) {}
 
+void ZephZipLineState::GetModule() { Motor().OnGroundCollision.Add(Bind<&ZephZipLineState::Land>(*this)); }
+
 void ZephZipLineState::StartState() {
     _speed = 0;
     _zipLine = Interaction().curInteractObj.As<ZpZipline>();
@@ -72,7 +74,7 @@ Vector3 ZephZipLineState::GetAttachPoint() const {
     return Character().Position() + Character().GetTransform().Up() * (Body().height * kZipGripHeight);
 }
 
-bool ZephZipLineState::WasOn(const Ref<IInteractive>& line) const {
+bool ZephZipLineState::IsFallingFrom(const Ref<IInteractive>& line) const {
     return _zipLine && line.As<ZpZipline>() == _zipLine;
 }
 

@@ -14,19 +14,20 @@ class ZephZipLineState final : public State {
 public:
     ZephZipLineState() : State(StateType::ZipLine) {}
 
+    void GetModule() override;
     void StartState() override;
     void StateUpdate(float dt) override;
     void EndState() override;
-    Vector3 GetAttachPoint() const;                  // his point that hangs on the line
-    bool WasOn(const Ref<IInteractive>& line) const; // until it is forgotten
-    void ForgetLine() { _zipLine = nullptr; }
+    Vector3 GetAttachPoint() const; // his point that hangs on the line
+    bool IsFallingFrom(const Ref<IInteractive>& line) const;
 
 private:
+    void Land() { _zipLine = nullptr; }
     void MoveBy(Vector3 way) const;
     void ShowRide(bool isRiding) const;
 
-    Ref<ZpZipline> _zipLine;
-    Vector3 m_Direction; // the line's, which may be gone before he lets go
+    Ref<ZpZipline> _zipLine; // until he has landed
+    Vector3 m_Direction;     // the line's, which may be gone before he lets go
     float _speed = 0;
 };
 

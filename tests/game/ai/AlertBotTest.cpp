@@ -16,6 +16,7 @@
 #include "game/characters/motor/CharacterMotor2D.h"
 #include "game/characters/states/StateManager.h"
 #include "game/characters/states/StateType.h"
+#include "game/interactives/areas/HidingPlaces.h"
 #include "game/interactives/items/DestructableObj.h"
 #include "game/interactives/security/ScanLight.h"
 #include "game/levels/checkpoints/CheckPoint.h"
@@ -201,6 +202,9 @@ TEST_CASE_FIXTURE(BotRoom, "scan light: the mech does not shield its pilot") {
 TEST_CASE_FIXTURE(BotRoom, "hiding: the boss's bed hides who lay in it at the landing, until it is torn up") {
     Messages::Send("MSG_BOSS_GROUNDING");
     PutRobotAt(-20);
+    CHECK(!AIBlackBoard::IsPlayerHidden);
+    Messages::Send("MSG_BOSS_GROUNDING");
+    Find<HideBossZone>("Bed").ResetState(); // as when he comes back in it
     CHECK(!AIBlackBoard::IsPlayerHidden);
     Messages::Send("MSG_BOSS_GROUNDING");
     Wait(1);

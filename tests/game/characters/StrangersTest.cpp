@@ -1,7 +1,10 @@
 #include <doctest/doctest.h>
 
+#include "game/characters/input/PressButton.h"
 #include "game/characters/states/StateManager.h"
 #include "game/characters/states/StateType.h"
+#include "game/ui/hud/GameUI.h"
+#include "game/ui/windows/UIManager.h"
 #include "tests/journey/PlayerAtConsoles.h"
 #include "tests/journey/PlayerInMech.h"
 #include "tests/journey/PlayerOutdoors.h"
@@ -29,16 +32,19 @@ TEST_CASE("strangers: the mech leaves a portal, a trolley and a push switch alon
 
 TEST_CASE("strangers: the human reads, but uses no console, and nothing takes hold of her") {
     Player player("human_strangers");
+    const SceneObject& hand = UIManager::Instance().GetUI<GameUI>()->interactBtn->Object();
     player.WalkTo({"CrawlShaft", 2.4f}); // she does not fit in
     for (const char* thing : {"Switch", "Slider", "Pool", "Portal", "MagneticDevice", "Carrier"}) {
         CAPTURE(std::string(thing));
         player.WalkTo(thing);
+        CHECK(!hand.IsActive());
         player.Hold(kUseKey);
         player.Wait(0.5f);
         player.Release(kUseKey);
         CHECK(!player.Robot().IsLock(Locked::Input));
     }
     player.WalkTo("Document");
+    CHECK(hand.IsActive());
     player.Tap(kUseKey);
     player.Wait({"she reads it", [&] { return player.IsIn(StateType::Interact); }}, 1);
 }
@@ -60,10 +66,12 @@ TEST_CASE("wind: a zipline lets him go for good, and the next one catches him in
     player.Wait({"he hangs on the next", [&] { return hangs() && player.Place().x > player.XOf("Next"); }},
                 5);
     player.Wait({"he lands", [&] { return player.IsOnGround(); }}, 5);
-    for (int ride = 0; ride < 2; ++ride) {
+    for (const bool jumps : {false, true}) {
         CatchZipline(player, "Windy");
         player.Wait({"he is at its end", [&] { return !hangs(); }}, 5);
-        player.Wait({"he lands", [&] { return player.IsOnGround(); }}, 2);
+        if (jumps) player.Hold(Key::Space);
+        player.Wait({"he lands, or hangs again", [&] { return player.IsOnGround() || hangs(); }}, 2);
+        CHECK(!hangs());
     }
 }
 

@@ -11,6 +11,7 @@
 #include "engine/sound/Player.h"
 #include "engine/sound/SoundListener.h"
 #include "engine/type/Fields.h"
+#include "game/characters/CharacterBrain.h"
 #include "game/characters/model/SpriteAnimators.h"
 #include "game/characters/motor/CharacterMotor2D.h"
 #include "game/characters/states/StateManager.h"
@@ -130,6 +131,14 @@ TEST_CASE("mech: each flight ends with one landing that is heard, and nothing el
     player.AwaitRevival();
     BoardMech(player);
     CHECK(landings.size() == 4);
+}
+
+TEST_CASE("mech: it hears a key in the same step as its pilot") {
+    const auto hears = [](CharacterController& who) { return who.m_Input->CharacterAction().right; };
+    Player player(300302); // here the mech was there first
+    BoardMech(player);
+    player.Walk(kRight, {"he hears it", [&] { return hears(player.Robot()); }});
+    CHECK(hears(Mech()));
 }
 
 TEST_CASE("mech: after twenty rides all is as before") {

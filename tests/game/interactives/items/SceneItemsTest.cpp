@@ -116,4 +116,16 @@ TEST_CASE("items: a destructible is found by its id while it exists") {
     CHECK_FALSE(LevelManager::Instance().GetDestructableObj(7));
 }
 
+TEST_CASE("items: a try-out room tells of two destructibles with one id") {
+    journey::Player player("tryout/alert_bot");
+    player.ExpectInLog("Destructable Object Has Same Id 7");
+    player.ExpectInLog("Destructable Object Not Has Id 7");
+    auto& twin = SceneObject::Create("Twin").Add<DestructableObj>([](DestructableObj& d) { d.Id = 7; });
+    twin.Regist();
+    Destroy(twin.Object());
+    player.Wait(0.1f);
+    Destroy(player.Find("Lookout"));
+    player.Wait(0.1f);
+}
+
 } // namespace game

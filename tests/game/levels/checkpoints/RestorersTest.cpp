@@ -54,6 +54,8 @@ TEST_CASE("a room that was left solved is solved when he comes back, and can be 
         INFO(std::string(thing));
         CHECK(isOn(thing));
     }
+    CHECK(player.Find("/Room/CarPlate/Lamp").IsActive());
+    CHECK(!isOn("CarPlate"));                 // its crane would load the car a second time
     CHECK(player.Find("Running").IsActive()); // without starting up anew
     journey::Operate(player, "Slider", journey::kUpKey, {"it is off again", [&] { return !isOn("Slider"); }});
     player.Find("Crate").GetTransform().SetPosition({-7.5f, 4}); // what it hung from moves on without it
