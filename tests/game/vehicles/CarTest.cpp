@@ -3,6 +3,8 @@
 #include "engine/message/Messages.h"
 #include "engine/physics/RigidBody.h"
 #include "engine/physics/WheelJoint.h"
+#include "engine/resource/Resources.h"
+#include "engine/resource/Template.h"
 #include "engine/script/ScriptMachine.h"
 #include "game/characters/motor/CharacterMotor2D.h"
 #include "game/characters/states/StateManager.h"
@@ -82,6 +84,14 @@ TEST_CASE("car: a crash stops it dead, and it rests before it drives again") {
     CHECK(CarSpeed() > -2);
     player.Wait(1.2f);
     CHECK(CarSpeed() < -3);
+}
+
+TEST_CASE("car: a parked one stays where it is, also with a box between its wheels") {
+    Player player("tryout/car");
+    const Vector3 parked = TheCar().Position();
+    Instantiate(*Resources::Load<Template>("Blueprints/ExBox_1"), parked + Vector3(1.5f, -1.6f));
+    player.Wait(2);
+    CHECK(Distance(TheCar().Position(), parked) < 0.01f);
 }
 
 TEST_CASE("car: the scale feels three wheels, and the plate calls the hook, which brings one weight") {
