@@ -53,7 +53,7 @@ void EnergyTubeDot::SoundMoving(bool isMoving) {
         PlaySound(*this, PuzzleAudioType::puzzle1OrbMove, isMoving);
 }
 
-void EnergyTubeDot::OnFrame() {
+void EnergyTubeDot::OnStep() {
     if (!_isActive || IsPaused()) return;
     const Vector2 stick = m_et->OrbStick();
     if (stick == Vector2::Zero) return Stop();

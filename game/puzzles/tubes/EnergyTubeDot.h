@@ -23,7 +23,7 @@ public:
     void ResetState() override;
 
 protected:
-    void OnFrame() override;
+    void OnStep() override;
     void OnDisabled() override { SoundMoving(false); }
 
 private:

@@ -57,7 +57,6 @@ void Selects::init(Skill& skill) {
     _skill = skill;
     m_MyCharacter = skill.m_Character;
     if (coneEff) m_Cone = Instantiate(*coneEff, headPos(), {}, &Object());
-    if (m_Cone) m_Cone->SetActive(false);
     m_Effect = (m_PointerEff ? Instantiate(*m_PointerEff, &Object()) : Object()).GetOrAdd<SkillEff>();
     m_Effect->Init(*this);
     Character().m_Motor2D->onTurnBack.Add({*this, [this](bool) { m_Effect->Turn(); }});
@@ -120,10 +119,8 @@ void Selects::Over() {
     m_ReleasesIk.Start(kReleaseIkDelay, Bind<&Selects::InactviateIk>(*this));
 }
 
-void Selects::ShowCone(bool show) {
-    if (!m_Cone || std::exchange(m_ShowsCone, show) == show) return;
-    m_Cone->SetActive(true); // it fades either way
-    if (const Ref<Animator> looks = m_Cone->GetBelow<Animator>()) looks->CrossFade(show ? "In" : "Out", 1);
+void Selects::ShowCone(bool show) const {
+    if (m_Cone) m_Cone->GetBelow<Animator>(true)->CrossFade(show ? "In" : "Out", 1);
 }
 
 // The choice

@@ -74,7 +74,7 @@ private:
     void AimAtChoice();
     bool SelectsAngle();
     int BestRanked() const;
-    void ShowCone(bool show);
+    void ShowCone(bool show) const;
 
     // What is around him, and what he sees of it
     Hits Around(Vector3 middle, float radius, float length) const;
@@ -120,7 +120,6 @@ private:
     Ref<Skill> _skill;
     Ref<CharacterController> m_MyCharacter;
     Ref<SceneObject> m_Cone;
-    bool m_ShowsCone = false;
     Ref<SkillEff> m_Effect;
 
     Characters temps; // the candidates of this step

@@ -9,6 +9,7 @@
 #include "engine/physics/Physics.h"
 #include "engine/physics/PolygonCollider.h"
 #include "engine/run/Clock.h"
+#include "engine/run/Tween.h"
 #include "tests/engine/physics/Things.h"
 
 using namespace engine;
@@ -123,6 +124,19 @@ TEST_CASE("an interpolated body is shown between its last two places, and steps 
     CHECK(PlaceOf(body).x == 7);
     world.Step(2);
     CHECK(PlaceOf(body).x == doctest::Approx(7.005));
+}
+
+TEST_CASE(
+    "an interpolated body that steps move fast is seen on its way, and one that they put elsewhere isn't") {
+    for (const auto& [way, seen] : {std::pair{0.5f, 0.25f}, std::pair{3.0f, 3.0f}}) {
+        TestWorld world;
+        RigidBody& body = AddBody({0, 0}, BodyType::Kinematic);
+        body.SetInterpolate(true);
+        Tween::Move(body.GetTransform(), {way, 0}, 0.02f).InStep();
+        world.SetFrameTime(0.015);
+        world.Step(2); // half a step after the first one
+        CHECK(PlaceOf(body).x == doctest::Approx(seen));
+    }
 }
 
 TEST_CASE("an interpolated body whose parent is moved in every frame still gets on by itself") {

@@ -4,6 +4,7 @@
 #include "engine/object/Transform.h"
 #include "engine/picture/scenery/ParticleSystem.h"
 #include "engine/picture/scenery/WaterSurface.h"
+#include "engine/run/Tween.h"
 #include "engine/type/TypeInfo.h"
 #include "tests/engine/script/FromText.h"
 
@@ -49,6 +50,15 @@ TEST_CASE("a particle that grows is the smallest in its first picture") {
     CHECK(rings.Particles().size() > 5);
     CHECK(
         std::ranges::is_sorted(rings.Particles(), std::greater(), &Particle::size)); // the oldest comes first
+}
+
+TEST_CASE("an effect that begins late in a frame is in its picture") {
+    TestWorld world;
+    ParticleSystem& flash = AddFromText<ParticleSystem>(
+        SceneObject::Create("Flash"), R"({ "PlayWhenEnabled": false, "Rate": 0, "Burst": 1 })");
+    Tween::Hold(0.1f).OnEnd([&] { flash.Play(); });
+    world.RunUntil([&] { return flash.IsPlaying(); });
+    CHECK(flash.Particles().size() == 1);
 }
 
 TEST_CASE("an effect stops and ends together with those below it, and begins anew when it is shown again") {
