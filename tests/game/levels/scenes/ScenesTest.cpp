@@ -7,12 +7,14 @@
 #include "engine/script/ScriptMachine.h"
 #include "engine/type/Fields.h"
 #include "game/characters/CharacterBrain.h"
+#include "game/characters/hero/ZephrinCharacterController.h"
 #include "game/characters/model/SpriteAnimators.h"
 #include "game/characters/states/StateType.h"
 #include "game/foundation/IResetable.h"
 #include "game/frame/GlobalData.h"
 #include "game/frame/saves/SaveMgr.h"
 #include "game/levels/flow/LevelManager.h"
+#include "game/skills/attacks/Captive.h"
 #include "game/vehicles/mecha/MechaController.h"
 #include "tests/journey/Player.h"
 
@@ -126,6 +128,15 @@ TEST_CASE("scenes: a hook carries him until it is opened, he dies or it is switc
     CHECK(player.Place().y == Approx(2).epsilon(0.05));
     SUBCASE("opened") { player.Tap(Key::Space); }
     SUBCASE("off") { hook.Object().SetActive(false); }
+    SUBCASE("opened after an enemy has taken him from it") {
+        auto& hero = dynamic_cast<ZephrinCharacterController&>(*robot);
+        Transform& claw = player.Find("Claw").GetTransform();
+        Captive::Seize(hero, claw);
+        player.Tap(Key::Space);
+        player.Wait(0.5f);
+        CHECK(robot->GetTransform().Parent() == claw);
+        Captive::LetGo(hero);
+    }
     SUBCASE("dead") {
         player.MayDie();
         robot->Die(DieType::Press);
@@ -133,6 +144,7 @@ TEST_CASE("scenes: a hook carries him until it is opened, he dies or it is switc
     }
     player.Wait(1.5f);
     REQUIRE(robot);
+    CHECK(robot->Locks() == Locked::Null);
     CHECK(!robot->GetTransform().Parent());
     CHECK(player.Place().y < 0.1f);
 }
