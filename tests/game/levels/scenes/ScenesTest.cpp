@@ -11,6 +11,7 @@
 #include "game/characters/model/SpriteAnimators.h"
 #include "game/characters/states/StateType.h"
 #include "game/foundation/IResetable.h"
+#include "game/frame/GameSystemManager.h"
 #include "game/frame/GlobalData.h"
 #include "game/frame/saves/SaveMgr.h"
 #include "game/levels/flow/LevelManager.h"
@@ -94,6 +95,20 @@ TEST_CASE("scenes: two slow areas at once end at the normal speed, by their time
     SUBCASE("the level") { LevelManager::Instance().QuitLevel(true); }
     CHECK(Clock::TimeScale() == 1);
     CHECK(GlobalData().TimeScale == 1);
+}
+
+TEST_CASE("scenes: a pause while an area has stopped time only holds that up") {
+    Player player("levels/props");
+    player.Find("Standstill").SetActive(true);
+    player.Wait(0.1f);
+    for (const bool isPaused : {true, false}) {
+        GameSystemManager::Instance().PauseGame(isPaused, true, true);
+        player.Wait(0.5f);
+        CHECK(Clock::TimeScale() == 0);
+    }
+    player.Wait(1);
+    CHECK(Clock::TimeScale() == 1);
+    CHECK(player.Robot().Locks() == Locked::Null);
 }
 
 TEST_CASE("scenes: areas make him play an animation, take him elsewhere and hand him to a tree") {
