@@ -42,6 +42,8 @@ public:
     Vector3 scanDir;
     float scanDuration = 0;
 
+    Ref<ZephrinCharacterController> m_Victim; // it has thrown him down, and lets him up as it is called off
+
     // Areas leave these for a chase.
     std::optional<FlyCommand> flyCommand;
     std::optional<JumpCommand> jumpCommand;
@@ -158,7 +160,6 @@ private:
     Callback<void()> _landCallBack;
     Done _jumpCallback;
     RoutineHandle m_LandAttack;
-    Ref<ZephrinCharacterController> m_Victim; // of the last one
 };
 
 } // namespace game

@@ -1,5 +1,6 @@
 // Tasks that set how the robot looks, what state he is in and what he may do.
 #include "engine/message/Messages.h"
+#include "game/ai/ZephAIBrain.h"
 #include "game/ai/player/PlayerTask.h"
 #include "game/characters/hero/Robot.h"
 #include "game/characters/hero/ZephEffectsController.h"
@@ -92,6 +93,7 @@ class PlayerFallAction final : public HeroTask {
     TREE_TASK(PlayerFallAction, HeroTask)
     TaskStatus Act(ZephrinCharacterController& hero) override {
         hero.FallDown();
+        if (const auto enemy = Object().GetOnParent<ZephAIBrain>()) enemy->m_Victim = hero;
         return TaskStatus::Success;
     }
 };

@@ -4,6 +4,7 @@
 #include "engine/physics/RigidBody.h"
 #include "engine/picture/SpriteRenderer.h"
 #include "engine/type/Fields.h"
+#include "game/characters/hero/ZephrinCharacterController.h"
 #include "game/characters/model/SpriteAnimators.h"
 #include "game/characters/motor/CharacterGraphics.h"
 #include "game/characters/motor/CharacterMotor2D.h"
@@ -112,10 +113,9 @@ void SteerInteract::Vacate(CharacterController& hero) {
 }
 
 void SteerInteract::CallLift(Sender hero) const {
-    const bool isTaken = hero && hero->GetTransform().Parent(); // by an enemy
-    if (!hero || hero->IsDie() || isTaken ||
-        Distance(hero->Position(), transmitPos->Position()) >= kLiftReach)
-        return car->upDownCarInteract->UpStatus(); // he has jumped out, and has to be able to get in again
+    const auto robot = hero.As<ZephrinCharacterController>();
+    if (!robot || robot->IsHelpless() || Distance(hero->Position(), transmitPos->Position()) >= kLiftReach)
+        return car->upDownCarInteract->UpStatus(); // he is gone, and has to be able to get in again
     car->upDownCarInteract->StartInteract(InteractiveType::InteractiveCar, hero);
 }
 

@@ -4,6 +4,8 @@
 #include "engine/type/Fields.h"
 #include "game/characters/hero/Robot.h"
 #include "game/characters/motor/CharacterMotor2D.h"
+#include "game/characters/states/StateManager.h"
+#include "game/characters/states/StateType.h"
 #include "game/foundation/time/Timer.h"
 #include "game/vehicles/VehiclesController.h"
 
@@ -19,7 +21,7 @@ COMPONENT_FIELDS(RobotHook) {
 void RobotHook::OnTriggerEnter(Collider& other) {
     if (_hooked || other.Object().Tag() != "Player") return;
     const Ref<ZephrinCharacterController> robot = RobotIn(other);
-    if (!robot || robot->IsDie()) return;
+    if (!robot || robot->IsDie() || robot->m_StateManager->IsIn(StateType::Catched)) return;
     _character = robot;
     Hook();
 }
@@ -40,12 +42,13 @@ void RobotHook::Hook() {
 void RobotHook::Unhook() {
     const Ref<ZephrinCharacterController> robot = std::exchange(_character, nullptr);
     if (!robot) return;
+    Timer::Adds(kHookRestTime, {*this, [this] { _hooked = false; }});
+    if (robot->GetTransform().Parent() != GetTransform()) return; // an enemy has taken him from it
     robot->SetParent({});
     robot->EnableGraphicRoll(false);
     robot->Lock(Locked::Physics, false);
     robot->m_Motor2D->Teleport(robot->Position());
     robot->m_Motor2D->ResetVelocity();
-    Timer::Adds(kHookRestTime, {*this, [this] { _hooked = false; }});
 }
 
 } // namespace game

@@ -3,6 +3,8 @@
 
 #include "engine/message/Messages.h"
 #include "engine/picture/lights/LightBeam.h"
+#include "engine/resource/Resources.h"
+#include "engine/resource/Template.h"
 #include "engine/script/BehaviourTree.h"
 #include "engine/sound/SoundListener.h"
 #include "game/ai/AIComponent.h"
@@ -98,6 +100,16 @@ TEST_CASE("guards: one with a hook carries him out, and spears him when he comes
     player.Wait({"he is dead", [&] { return player.Robot().IsDie(); }}, 8);
     player.AwaitRevival();
     player.WalkTo("Cover");
+}
+
+TEST_CASE("guards: one who carries him out lets him down at a shut door, and up when it is killed there") {
+    Guarded player("tryout/bouncer", "Bouncer");
+    player.WalkTo({"Cover", 1.5f});
+    Instantiate(*Resources::Load<Template>("Blueprints/Shutter"), {-4, 0});
+    player.Wait({"it has him", [&] { return player.IsIn(StateType::Catched); }}, 40);
+    player.Wait({"he lies there", [&] { return player.IsIn(StateType::FallDown); }}, 20);
+    player.guard.Die(DieType::Collide);
+    player.Wait({"he may go", [&] { return player.IsIn(StateType::Idle); }}, 1);
 }
 
 TEST_CASE("guards: the ball's scene gives back the screen, the ears and the arms, also after a death in it") {

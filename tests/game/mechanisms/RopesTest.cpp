@@ -6,6 +6,7 @@
 #include "game/characters/motor/CharacterMotor2D.h"
 #include "game/characters/states/StateType.h"
 #include "game/mechanisms/ropes/RopeScript.h"
+#include "game/skills/SkillManager.h"
 #include "tests/journey/PlayerAtConsoles.h"
 #include "tests/journey/PlayerOnRopes.h"
 
@@ -44,6 +45,18 @@ TEST_CASE("ropes: one holds the swinging robot without stretching or shaking, an
         CHECK(widestGrip < rope.Density); // he may have stopped between two links
         JumpOff(player, kRight);
         CHECK(player.Place().y == doctest::Approx(2).epsilon(0.02));
+    }
+}
+
+TEST_CASE("ropes: what stops his idle arms leaves him on a rope, and on a zipline") {
+    for (const StateType hold : {StateType::OnChain, StateType::ZipLine}) {
+        Player player("busy_yard");
+        if (hold == StateType::ZipLine) player.Robot().m_Motor2D->Teleport({-6.3f, 4.6f, 0});
+        if (hold == StateType::OnChain) player.WalkTo(-1.5), Grab(player, "Rope");
+        player.Wait({"he hangs", [&] { return player.IsIn(hold); }}, 2);
+        const Locked locks = player.Robot().Locks();
+        player.Robot().m_skill->Interrupt();
+        CHECK(player.Robot().Locks() == locks);
     }
 }
 

@@ -66,13 +66,17 @@ ZephrinCharacterController& BeSeized(Player& player, Transform& claw) {
     return hero;
 }
 
-void BeCarriedOff(Player& player) {
-    Transform& claw = player.Find("Claw").GetTransform();
-    ZephrinCharacterController& hero = BeSeized(player, claw);
+void Carry(Player& player, Transform& claw) {
     for (int step = 0; step < 60; ++step) {
         claw.Translate({0.1f, 0, 0});
         player.Wait(1 / 60.0f);
     }
+}
+
+void BeCarriedOff(Player& player) {
+    Transform& claw = player.Find("Claw").GetTransform();
+    ZephrinCharacterController& hero = BeSeized(player, claw);
+    Carry(player, claw);
     Captive::LetGo(hero);
 }
 
@@ -152,21 +156,64 @@ TEST_CASE("who is taken out of a vehicle stands where he is left, and it can be 
     }
 }
 
-TEST_CASE("who is seized on the car's lift stays in the grip, and can board it later") {
-    Player player("taken_drivers");
-    VehiclesController& car = kCar.bring({-12, 2});
+void StepOntoLift(Player& player) {
     player.WalkTo(-11.2);
     player.Hold(kUseKey);
     player.Wait({"he is on the lift", [&] { return bool(player.Robot().GetTransform().Parent()); }}, 2);
     player.Release(kUseKey);
     player.Wait(0.5f);
-    Transform& claw = player.Find("Claw").GetTransform();
-    ZephrinCharacterController& hero = BeSeized(player, claw);
-    player.Wait(3);
-    CHECK(hero.GetTransform().Parent() == claw);
-    Captive::LetGo(hero);
-    CheckOnFoot(player, car);
+}
+
+void LeaveWheel(Player& player) { // the lift is called soon after
     Board(player);
+    player.Hold(kUseKey);
+    player.Wait({"he leaves the wheel", [] { return !TheCar().IsDrive(); }});
+    player.Release(kUseKey);
+}
+
+void ClimbOutOfWalker(Player& player) {
+    BoardWalker(player);
+    Walker().UnDrive();
+    player.Wait(0.5f);
+}
+
+TEST_CASE("who is seized as he gets in or out stays in the grip, and can board it later") {
+    const std::tuple<const char*, const Ride&, void (*)(Player&)> cases[] = {
+        {"on the car's lift", kCar, StepOntoLift},
+        {"beside the car's wheel", kCar, LeaveWheel},
+        {"half out of the walker", kWalker, ClimbOutOfWalker}};
+    for (const auto& [name, ride, begin] : cases) {
+        CAPTURE(std::string(name));
+        Player player("taken_drivers");
+        VehiclesController& vehicle = ride.bring({-12, 2});
+        player.Wait(0.5f);
+        begin(player);
+        Transform& claw = player.Find("Claw").GetTransform();
+        ZephrinCharacterController& hero = BeSeized(player, claw);
+        player.Wait(3);
+        CHECK(hero.GetTransform().Parent() == claw);
+        CHECK(Distance(hero.Position(), claw.Position()) < 0.1f);
+        Captive::LetGo(hero);
+        CheckOnFoot(player, vehicle);
+        ride.board(player);
+    }
+}
+
+TEST_CASE("an enemy carries him through all that would take him from a vehicle, or his arms from him") {
+    for (const char* thing : {"Shocks", "Field", "Scene", "Hook"}) {
+        CAPTURE(std::string(thing));
+        Player player("taken_drivers");
+        player.WalkTo(-3);
+        player.Find(thing).SetActive(true);
+        Transform& claw = player.Find("Claw").GetTransform();
+        ZephrinCharacterController& hero = BeSeized(player, claw);
+        Carry(player, claw);
+        CHECK(Distance(hero.Position(), claw.Position()) < 0.1f);
+        if (Captive::In(claw)) Captive::LetGo(hero);
+        player.Wait(0.5f);
+        CHECK(hero.Locks() == Locked::Null);
+        CHECK(player.IsIn(StateType::Idle));
+    }
 }
 
 // His arms are free between the wheel and the lift.

@@ -7,12 +7,15 @@
 #include "engine/script/ScriptMachine.h"
 #include "engine/type/Fields.h"
 #include "game/characters/CharacterBrain.h"
+#include "game/characters/hero/ZephrinCharacterController.h"
 #include "game/characters/model/SpriteAnimators.h"
 #include "game/characters/states/StateType.h"
 #include "game/foundation/IResetable.h"
+#include "game/frame/GameSystemManager.h"
 #include "game/frame/GlobalData.h"
 #include "game/frame/saves/SaveMgr.h"
 #include "game/levels/flow/LevelManager.h"
+#include "game/skills/attacks/Captive.h"
 #include "game/vehicles/mecha/MechaController.h"
 #include "tests/journey/Player.h"
 
@@ -94,6 +97,20 @@ TEST_CASE("scenes: two slow areas at once end at the normal speed, by their time
     CHECK(GlobalData().TimeScale == 1);
 }
 
+TEST_CASE("scenes: a pause while an area has stopped time only holds that up") {
+    Player player("levels/props");
+    player.Find("Standstill").SetActive(true);
+    player.Wait(0.1f);
+    for (const bool isPaused : {true, false}) {
+        GameSystemManager::Instance().PauseGame(isPaused, true, true);
+        player.Wait(0.5f);
+        CHECK(Clock::TimeScale() == 0);
+    }
+    player.Wait(1);
+    CHECK(Clock::TimeScale() == 1);
+    CHECK(player.Robot().Locks() == Locked::Null);
+}
+
 TEST_CASE("scenes: areas make him play an animation, take him elsewhere and hand him to a tree") {
     Player player("tryout/scenes");
     std::vector<int> reports;
@@ -126,6 +143,15 @@ TEST_CASE("scenes: a hook carries him until it is opened, he dies or it is switc
     CHECK(player.Place().y == Approx(2).epsilon(0.05));
     SUBCASE("opened") { player.Tap(Key::Space); }
     SUBCASE("off") { hook.Object().SetActive(false); }
+    SUBCASE("opened after an enemy has taken him from it") {
+        auto& hero = dynamic_cast<ZephrinCharacterController&>(*robot);
+        Transform& claw = player.Find("Claw").GetTransform();
+        Captive::Seize(hero, claw);
+        player.Tap(Key::Space);
+        player.Wait(0.5f);
+        CHECK(robot->GetTransform().Parent() == claw);
+        Captive::LetGo(hero);
+    }
     SUBCASE("dead") {
         player.MayDie();
         robot->Die(DieType::Press);
@@ -133,6 +159,7 @@ TEST_CASE("scenes: a hook carries him until it is opened, he dies or it is switc
     }
     player.Wait(1.5f);
     REQUIRE(robot);
+    CHECK(robot->Locks() == Locked::Null);
     CHECK(!robot->GetTransform().Parent());
     CHECK(player.Place().y < 0.1f);
 }
