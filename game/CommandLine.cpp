@@ -129,7 +129,8 @@ const Option kOptions[] = {
     {"--at", "CHECKPOINT", ReadCheckPoint,
      "starts the journey there, such as 100201, without touching the saves"},
     {"--picture", "FILE.png", [](GameStart& start, string_view file) { start.picture = file; },
-     "runs without a window and writes the last frame, the 60th unless --frames is given"},
+     "runs without a window and writes the last frame, the 300th unless --frames is given: by then"
+     " --at has loaded, too"},
     {"--frames", "N[,N...]", ReadFrames,
      "runs that many frames, 50 a second, without a window; several give a FILE-N.png each"},
     {"--size", "WIDTHxHEIGHT", ReadSize,

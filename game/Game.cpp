@@ -29,7 +29,7 @@
 
 using namespace engine;
 
-static constexpr int kUsualFrames = 60;
+static constexpr int kUsualFrames = 300; // by then a checkpoint has loaded, too
 
 // A player's game fills the screen until he chooses a window. Rooms to try and chosen sizes have one.
 static constexpr const char* kFullScreen = "FullScreen";
