@@ -21,7 +21,7 @@ namespace {
 constexpr b2BodyType kBoxTypes[] = {b2_dynamicBody, b2_kinematicBody, b2_staticBody};
 constexpr float kImmovable = 1e9f;   // a mass that pushes everything and that nothing pushes
 constexpr float kLoneRadius = 0.25f; // of the disc that a body without colliders turns like
-constexpr float kLongestGlide = 1;   // in one step; a longer way is a jump
+constexpr float kLongestGlide = 1;   // in one step, in which characters fall by 0.6; a longer way is a jump
 constexpr float kFullTurn = 2 * kPi;
 
 bool SameBits(Vector3 a, Vector3 b) { return a.x == b.x && a.y == b.y && a.z == b.z; }

@@ -42,8 +42,6 @@ public:
     Vector3 scanDir;
     float scanDuration = 0;
 
-    Ref<ZephrinCharacterController> m_Victim; // it has thrown him down, and lets him up as it is called off
-
     // Areas leave these for a chase.
     std::optional<FlyCommand> flyCommand;
     std::optional<JumpCommand> jumpCommand;
@@ -85,6 +83,7 @@ public:
     void LandFinish();
     void LandFinish2();
     void DoLandCallback();
+    void ThrowDown(ZephrinCharacterController& hero); // at the latest he gets up as this is called off
     bool HasPlayerInRange(float xRangeSqr, float yRangeSqr) const;
 
     void StartNavAction(std::shared_ptr<AbstractNavAction> action);
@@ -160,6 +159,7 @@ private:
     Callback<void()> _landCallBack;
     Done _jumpCallback;
     RoutineHandle m_LandAttack;
+    Ref<ZephrinCharacterController> m_Victim; // whom it has thrown down last
 };
 
 } // namespace game

@@ -70,6 +70,11 @@ void ZephAIBrain::ShowLandingAlarm() {
     if (const auto scan = Skills().FinAbility<ScanSkill>(SkillType::Scan)) scan->SetLightColor(red);
 }
 
+void ZephAIBrain::ThrowDown(ZephrinCharacterController& hero) {
+    m_Victim = hero;
+    hero.FallDown();
+}
+
 void ZephAIBrain::KnockVictimDown() {
     m_Victim->FallDown();
     GameCameraManager::Instance().Shake(kLandAttackShake);

@@ -5,6 +5,7 @@
 #include "game/effects/lights/BaseLight.h"
 #include "game/effects/lights/BaseLightController.h"
 #include "game/frame/camera/GameCameraManager.h"
+#include "game/frame/tables/DataTables.h"
 #include "tests/journey/Walkthrough.h"
 
 using namespace journey;
@@ -20,7 +21,10 @@ static int ChapterInSight() {
 }
 
 TEST_CASE("journey: who walks back into the last chapter sees it, and after a death his own") {
-    for (const int checkPoint : {200101, 300101, 400101, 500101, 700101}) {
+    // The first checkpoint of a chapter, and the last one before it.
+    constexpr std::pair<int, int> kBorders[] = {
+        {200101, 100704}, {300101, 200606}, {400101, 300403}, {500101, 400604}, {700101, 600304}};
+    for (const auto& [checkPoint, lastBefore] : kBorders) {
         CAPTURE(checkPoint);
         Player player(checkPoint, 30);
         const int chapter = checkPoint / 100000;
@@ -29,6 +33,8 @@ TEST_CASE("journey: who walks back into the last chapter sees it, and after a de
         if (checkPoint == 500101) CHECK(ChapterInSight() == 0); // one sky fades into the other
         player.Wait(3);
         CHECK(ChapterInSight() == chapter - 1);
+        CHECK(game::BaseLightController::Instance().CurLight->Id ==
+              game::CSV::DRCheckPoint::getline(lastBefore)->Light); // as for who loads there
         player.WalkTo(3);
         player.Wait(3.5f);
         CHECK(ChapterInSight() == chapter);

@@ -92,8 +92,8 @@ TASK_SETTINGS(PlayerSetVisibleAction, isVisible)
 class PlayerFallAction final : public HeroTask {
     TREE_TASK(PlayerFallAction, HeroTask)
     TaskStatus Act(ZephrinCharacterController& hero) override {
-        hero.FallDown();
-        if (const auto enemy = Object().GetOnParent<ZephAIBrain>()) enemy->m_Victim = hero;
+        const auto enemy = Object().GetOnParent<ZephAIBrain>();
+        enemy ? enemy->ThrowDown(hero) : hero.FallDown();
         return TaskStatus::Success;
     }
 };

@@ -100,8 +100,8 @@ protected:
 
 private:
     static void Switch(CharacterController& character, StateType type) {
-        const Ref<StateManager> states = character.m_StateManager;
-        if (states && !states->IsIn(StateType::Catched)) states->SwitchState(type); // or he is carried
+        const Ref<StateManager> states = character.m_StateManager; // who is carried stays in the grip
+        if (states && !states->IsIn(StateType::Catched)) states->SwitchState(type);
     }
 };
 COMPONENT_FIELDS(ParalysisCrawlArea) {}

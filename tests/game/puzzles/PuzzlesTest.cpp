@@ -252,6 +252,21 @@ TEST_CASE("puzzles: a thumb on the screen's stick moves the orb and the line's h
     }
 }
 
+TEST_CASE("puzzles: the tubes' orb, pushed slantwise, gets from panel to panel at every frame rate") {
+    for (const int framesPerSecond : {30, 144}) {
+        Visit visit(kBoards[1], framesPerSecond);
+        OpenPuzzle(visit, "Puzzle");
+        visit.Wait(1);
+        Transform& orb = visit.Find<Puzzle::EnergyTubeDot>("Puzzle").GetTransform();
+        const float seam = visit.Find("Panel1").GetTransform().Position().x;
+        orb.SetPosition({seam - 0.2f, 8, 0}); // above the board, where no tube is in its way
+        visit.Hold(Key::W);
+        visit.Hold(Key::D);
+        visit.Wait(0.5f);
+        CHECK(orb.Position().x > seam + 0.2f);
+    }
+}
+
 TEST_CASE("puzzles: the store hears of solved blocks") {
     Visit visit(kBoards[3], 30);
     int& storeId = GameSystemManager::Instance().globalConfig()->VER_CONFIG.SdkId;

@@ -5,6 +5,7 @@
 #include "engine/input/Feed.h"
 #include "engine/physics/BoxCollider.h"
 #include "engine/physics/RigidBody.h"
+#include "engine/picture/SpriteRenderer.h"
 #include "engine/picture/effects/Volume.h"
 #include "engine/picture/lines/LineRenderer.h"
 #include "engine/picture/scenery/SpriteHighlight.h"
@@ -24,6 +25,7 @@
 #include "game/levels/flow/LevelManager.h"
 #include "game/mechanisms/ropes/RopeScript.h"
 #include "game/skills/SkillManager.h"
+#include "game/skills/aiming/Cone.h"
 #include "game/skills/aiming/Selects.h"
 #include "game/skills/effects/EffectLines.h"
 #include "game/skills/effects/SkillCameEffect.h"
@@ -45,6 +47,9 @@ struct ArmedPlayer : Player {
     MagneticSkill& Magnet() const { return *Robot().m_skill->FinAbility<MagneticSkill>(SkillType::Magnetic); }
     ExchangeSkill& Exchange() const {
         return *Robot().m_skill->FinAbility<ExchangeSkill>(SkillType::Exchange);
+    }
+    float Shade() const { // around the magnet's reach
+        return Magnet().GetBelow<Cone>(true)->GetBelow<SpriteRenderer>(true)->GetColour().a;
     }
     Vector2 PlaceOf(const char* name) const { return Vector2(Find(name).GetTransform().Position()); }
     bool Chooses(const char* lamp) const {
@@ -75,12 +80,15 @@ TEST_CASE("arms: the magnet slows time, takes the nearest lamp in front, and hol
     player.Frames(30);
     CHECK(Clock::TimeScale() == doctest::Approx(0.1));
     CHECK(player.Chooses("NearLamp"));
+    CHECK(player.Shade() == doctest::Approx(1));
     player.Picture("aiming");
     player.Release(kMagnetKey);
-    player.Frames(4); // well within 0.1 s
+    player.Frames(4);          // well within 0.1 s
+    CHECK(player.Shade() > 0); // it takes 0.15 s to go
     CHECK(player.Magnet().state == MagneticState::ToHang);
     CHECK(Clock::TimeScale() == 1);
     player.Frames(8);
+    CHECK(player.Shade() < 0.01f);
     player.Picture("pulled");
     player.Steer(kRight);
     player.Wait(4.6f);
