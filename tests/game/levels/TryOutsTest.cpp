@@ -230,6 +230,10 @@ TEST_CASE("try-outs: a gate warns of the car's load, and a dock lifts it when he
     journey::Press(player, "Hoists");
     journey::Board(player);
     journey::Drive(player, journey::kRight, journey::Until(38));
+    player.MayDie();
+    player.Robot().Die(game::DieType::Press);
+    player.AwaitRevival();
+    journey::Board(player); // it has come back with him
 }
 
 TEST_CASE("try-outs: a saved step finds the bridge down, the pallets going and the car in its place") {

@@ -101,9 +101,10 @@ TEST_CASE("platforms: decks that come down pass what lies below, and take it up 
     checkAll();
 }
 
-TEST_CASE("platforms: a press and a shutter neither lift things nor drive them through the floor") {
-    constexpr std::pair<const char*, float> kMiddles[] = {
-        {"InGateway", 0.16f}, {"Pressed", 0.16f}, {"BesidePress", 0.61f}, {"Hulk", 0.26f}};
+TEST_CASE("platforms: presses and closing gates neither lift things nor drive them through the floor") {
+    constexpr std::pair<const char*, float> kMiddles[] = {{"InGateway", 0.16f},   {"Pressed", 0.16f},
+                                                          {"BesidePress", 0.61f}, {"Hulk", 0.26f},
+                                                          {"UnderGate", 0.91f},   {"InDoorway", 0.16f}};
     for (const int framesPerSecond : {30, 60}) {
         TestWorld world("rooms/pressing_decks");
         world.SetFrameTime(1.0 / framesPerSecond);
