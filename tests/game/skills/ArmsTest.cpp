@@ -84,7 +84,7 @@ TEST_CASE("arms: the magnet slows time, takes the nearest lamp in front, and hol
     player.Picture("aiming");
     player.Release(kMagnetKey);
     player.Frames(4);          // well within 0.1 s
-    CHECK(player.Shade() > 0); // it takes 0.15 s to go
+    CHECK(player.Shade() > 0); // it fades
     CHECK(player.Magnet().state == MagneticState::ToHang);
     CHECK(Clock::TimeScale() == 1);
     player.Frames(8);
