@@ -22,5 +22,6 @@ if [ -n "$missing" ]; then
     done
 fi
 
+[ -w ~ ] || [ -n "${CCACHE_DIR:-}" ] || export CCACHE_DISABLE=1 # its files lie in the home folder, and it fails without them
 cmake -S . -B "$folder" -G Ninja --log-level=WARNING "$@"
 cmake --build "$folder" --target "$target" ${JOBS:+-j "$JOBS"}
