@@ -12,9 +12,9 @@
 #include "engine/run/Routine.h"
 #include "engine/type/Fields.h"
 
-namespace engine {
+ENUM_NAMES(engine::CameraRig::UpdateMode, 0, 2);
 
-ENUM_NAMES(CameraRig::UpdateMode, 0, 2);
+namespace engine {
 
 RECORD_FIELDS(CameraRig::ShakePreset) {
     FIELD(m_Name, "Name");

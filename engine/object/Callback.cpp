@@ -10,7 +10,8 @@
 
 namespace engine::detail {
 
-// A lambda's type is named after the function that holds it: "Callback<void ()>::Code<Door::Open()::{lambda".
+// A lambda's type is named after the function that holds it: "Callback<void ()>::Code<Door::Open()::{lambda",
+// or "...Open()::$_0".
 static std::string MakerOf(const CallbackCode& code) {
     char* readable = abi::__cxa_demangle(typeid(code).name(), nullptr, nullptr, nullptr);
     const std::string type = readable ? readable : typeid(code).name();

@@ -7,12 +7,12 @@
 #include "engine/run/Clock.h"
 #include "engine/type/Fields.h"
 
+ENUM_NAMES(engine::BodyType, 0, 2);
+ENUM_NAMES(engine::BodyFreeze, 0, 2);
+
 namespace engine {
 
 using namespace physics;
-
-ENUM_NAMES(BodyType, 0, 2);
-ENUM_NAMES(BodyFreeze, 0, 2);
 
 COMPONENT_FIELDS(RigidBody) {
     PROPERTY(Type);

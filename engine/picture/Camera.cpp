@@ -10,9 +10,9 @@
 #include "engine/picture/drawing/Window.h"
 #include "engine/type/Fields.h"
 
-namespace engine {
+ENUM_NAMES(engine::Camera::Lens, 0, 1);
 
-ENUM_NAMES(Camera::Lens, 0, 1);
+namespace engine {
 
 COMPONENT_FIELDS(Camera) {
     FIELD(m_Lens, "Lens");

@@ -128,9 +128,11 @@ SCRIPT_ACTION_FIELDS(CallOperation) {
 }
 
 } // namespace
+} // namespace engine
 
-ENUM_NAMES(CompareVariable::Relation, 0, 2);
+ENUM_NAMES(engine::CompareVariable::Relation, 0, 2);
 
+namespace engine {
 namespace {
 
 SCRIPT_ACTION_FIELDS(CompareVariable) {

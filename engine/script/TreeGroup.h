@@ -17,7 +17,7 @@ protected:
     // Enters the child or goes on with it. A child that was entered in this tick already waits for the next.
     TaskStatus Advance(int child) { return m_Children[child]->Advance(); }
     void End(int child) { m_Children[child]->End(); }
-    std::optional<TaskStatus> Ask(int child) { return m_Children[child]->Ask(); }
+    std::optional<TaskStatus> AskChild(int child) { return m_Children[child]->Ask(); }
     TreeTask& Child(int child) const { return *m_Children[child]; }
     void RecheckChild(int child) { m_Children[child]->Recheck(); }
     bool IsTreeStopped() const;

@@ -70,7 +70,7 @@ private:
     }
     bool AskAgain(int child) {
         if (!m_Answers[child]) return false;
-        const std::optional<TaskStatus> answer = Ask(child);
+        const std::optional<TaskStatus> answer = AskChild(child);
         if (!answer || answer == m_Answers[child]) return false;
         m_Changed = answer;
         return true;
@@ -143,7 +143,7 @@ public:
 
 private:
     std::optional<TaskStatus> Ask() override { // an inverted condition is one too
-        const std::optional<TaskStatus> answer = Decorator::Ask(0);
+        const std::optional<TaskStatus> answer = AskChild(0);
         return answer ? std::optional(Opposite(*answer)) : answer;
     }
 };

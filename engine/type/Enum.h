@@ -42,23 +42,18 @@ std::vector<E> AllOf() {
 namespace detail {
 
 // The compiler's text of this function ends with "[with E = ...; E V = A::B; ...]" or "V = (A)7" without a
-// name. Some write "(anonymous namespace)::A::B".
+// name. Each call is a constant expression of its own: compilers limit the steps of one.
 template <class E, E V>
-constexpr std::string_view EnumeratorText() {
+consteval std::string_view EnumeratorText() {
     std::string_view text = __PRETTY_FUNCTION__;
     text = text.substr(text.find("V = ") + 4);
     text = text.substr(0, text.find_first_of(";]"));
-    if (const size_t cast = text.rfind(')'); cast != text.npos && text[cast + 1] != ':') return {};
-    return text.substr(text.rfind(':') + 1);
+    text = text.substr(text.rfind(':') + 1);
+    return text.find(')') == text.npos ? text : "";
 }
-template <class E, E V>
-constexpr std::string_view kEnumeratorText =
-    EnumeratorText<E, V>(); // each by itself: a compiler counts steps
-
 template <class E, long long First, size_t... I>
 void AddEnumerators(EnumNames& names, std::index_sequence<I...>) {
-    constexpr std::array<std::string_view, sizeof...(I)> texts{
-        kEnumeratorText<E, E(First + (long long)I)>...};
+    const std::array<std::string_view, sizeof...(I)> texts{EnumeratorText<E, E(First + (long long)I)>()...};
     for (size_t i = 0; i < texts.size(); ++i)
         if (!texts[i].empty()) names.values.emplace_back(First + (long long)i, texts[i]);
 }
@@ -67,7 +62,7 @@ constexpr bool IsNone(std::string_view enumerator) { return enumerator.empty() |
 
 template <class E, size_t... I>
 void AddFlags(EnumNames& names, std::index_sequence<I...>) {
-    constexpr std::array<std::string_view, sizeof...(I)> texts{EnumeratorText<E, E(1ll << I)>()...};
+    const std::array<std::string_view, sizeof...(I)> texts{EnumeratorText<E, E(1ll << I)>()...};
     if (constexpr std::string_view none = EnumeratorText<E, E(0)>(); !none.empty())
         names.values.emplace_back(0, none);
     for (size_t i = 0; i < texts.size(); ++i)
@@ -78,7 +73,7 @@ void AddFlags(EnumNames& names, std::index_sequence<I...>) {
 } // namespace detail
 } // namespace engine
 
-// At the global namespace's level of the .cpp, or inside namespace engine.
+// At the global namespace's level of the .cpp.
 #define ENUM_NAMES(Enum, first, last)                                                                        \
     template <>                                                                                              \
     const ::engine::EnumNames& ::engine::NamesOf<Enum>() {                                                   \

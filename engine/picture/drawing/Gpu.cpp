@@ -105,7 +105,7 @@ std::vector<uint8_t> ReadTexture(TextureId texture, int x, int y, int width, int
 
 // Targets
 
-Target::Target(int width, int height, int samples) : m_Width(width), m_Height(height), m_Samples(samples) {
+Target::Target(int width, int height, int samples) : m_Width(width), m_Height(height) {
     m_Texture = MakeTexture(width, height, nullptr, true);
     glGenFramebuffers(1, &m_Frame);
     glBindFramebuffer(GL_FRAMEBUFFER, m_Frame);

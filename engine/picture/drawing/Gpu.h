@@ -45,7 +45,7 @@ public:
     void CopyToWindow(int x, int y, int width, int height); // only to a plain one
 
 private:
-    int m_Width, m_Height, m_Samples;
+    int m_Width, m_Height;
     unsigned m_Frame = 0, m_Texture = 0;              // what can be read
     unsigned m_SampledFrame = 0, m_SampledBuffer = 0; // what is drawn into, with several samples
 };

@@ -4,9 +4,9 @@
 
 #include "engine/type/Fields.h"
 
-namespace engine {
+ENUM_NAMES(engine::Light2D::Kind, 0, 2);
 
-ENUM_NAMES(Light2D::Kind, 0, 2);
+namespace engine {
 
 COMPONENT_FIELDS(Light2D) {
     FIELD(m_Kind, "Kind");

@@ -8,10 +8,10 @@
 #include "engine/run/Clock.h"
 #include "engine/type/Fields.h"
 
-namespace engine {
+ENUM_NAMES(engine::ParticleSystem::AtEnd, 0, 2);
+ENUM_NAMES(engine::ParticleSystem::Shape, 0, 3);
 
-ENUM_NAMES(ParticleSystem::AtEnd, 0, 2);
-ENUM_NAMES(ParticleSystem::Shape, 0, 3);
+namespace engine {
 
 COMPONENT_FIELDS(ParticleSystem) {
     FIELD(m_StartColour, "StartColour");

@@ -3,9 +3,9 @@
 #include "engine/object/Transform.h"
 #include "engine/type/Fields.h"
 
-namespace engine {
+ENUM_NAMES(engine::TextAlign, 0, 2);
 
-ENUM_NAMES(TextAlign, 0, 2);
+namespace engine {
 
 COMPONENT_FIELDS(TextMesh) {
     PROPERTY(Text);

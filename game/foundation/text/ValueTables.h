@@ -131,7 +131,7 @@ class ValueTable {
 public:
     ValueTable() : vs(std::make_shared<List>()) {}
     explicit ValueTable(std::string_view text)
-        : vs(std::make_shared<List>(detail::Nested<List>::Read(text, "/|;" + 3 - Depth<List>::kLevels))) {}
+        : vs(std::make_shared<List>(detail::Nested<List>::Read(text, &"/|;"[3 - Depth<List>::kLevels]))) {}
 
     int Count() const { return int(vs->size()); } // of the outermost level
     List& toList() const { return *vs; }

@@ -27,9 +27,9 @@ struct Race {
 };
 
 } // namespace game::Util
-namespace engine {
+
 ENUM_NAMES(game::Util::Medal, 0, 2);
-}
+
 namespace game::Util {
 
 RECORD_FIELDS(Lap) {
