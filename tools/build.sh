@@ -24,6 +24,6 @@ fi
 
 place=$(sed -n 's/^CMAKE_HOME_DIRECTORY:INTERNAL=//p' "$folder/CMakeCache.txt" 2>/dev/null || true)
 [ "$place" -ef . ] || set -- --fresh "$@" # the project was moved since the last build
-[ -w ~ ] || [ -n "${CCACHE_DIR:-}" ] || export CCACHE_DISABLE=1 # its files lie in the home folder, and it fails without them
+[ -w ~ ] || [ -n "${CCACHE_DIR:-}" ] || export CCACHE_DISABLE=1 # it keeps its files in the home folder, and fails otherwise
 cmake -S . -B "$folder" -G Ninja --log-level=WARNING "$@"
 cmake --build "$folder" --target "$target" ${JOBS:+-j "$JOBS"}
