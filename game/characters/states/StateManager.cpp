@@ -54,7 +54,8 @@ void StateManager::Updata(float dt) {
 void StateManager::TellOfSwitch(StateType next) const {
     const std::vector<std::string> calls = CallPath();
     const auto isAsking = [](const std::string& call) {
-        return !call.ends_with("::TellOfSwitch") && !call.ends_with("::SwitchState");
+        return !call.starts_with("engine::Callback<") && !call.ends_with("::TellOfSwitch") &&
+               !call.ends_with("::SwitchState");
     };
     const auto who = std::ranges::find_if(calls, isAsking);
     Log::Note(fmt::format("{:.2f} {} {} to {}, by {}", Clock::GameTime(), NameOf(Character().m_Type),

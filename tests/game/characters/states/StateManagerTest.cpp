@@ -125,8 +125,11 @@ TEST_CASE_FIXTURE(Machine, "the log tells who switched a state, when that is ask
     states.isDebug = true;
     Of(StateType::Jump).byReason = StateType::Move;
     world.Step();
-    Log::Unsubscribe(ear);
     CHECK(notes.ends_with(" Jump to Move, by game::StateManager::Updata\n"));
+    Of(StateType::Move).After(0, [&] { states.SwitchState(StateType::Idle); });
+    world.Step(2);
+    Log::Unsubscribe(ear);
+    CHECK(notes.find(" Move to Idle, by game::") != notes.npos); // not by the callback itself
 }
 
 TEST_CASE_FIXTURE(Machine, "of two states of one type the first works and the second is reported") {
