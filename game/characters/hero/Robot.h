@@ -7,7 +7,8 @@ namespace game {
 // Whom the player moves in this level: the robot, and near the end a human. Empty outside a level.
 Ref<CharacterController> Player();
 
-// The player's robot, from his making on, whoever moves him. Empty outside a level and where a human walks.
+// The player's robot, from his making on, whoever moves him; his modules come with `isInit`. Empty outside a
+// level and where a human walks.
 Ref<ZephrinCharacterController> Robot();
 
 // The robot whose collider this is, of his body or of what he touches things with; also the enemy that looks
