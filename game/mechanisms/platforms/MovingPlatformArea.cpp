@@ -14,7 +14,8 @@ constexpr float kOnDeck = 0.1f;        // what stands on the ground may be so fa
 COMPONENT_FIELDS(MovingPlatformArea) {}
 
 static bool IsClearOf(const Rect& deck, const Rect& thing) {
-    return thing.min.y >= deck.Max().y - kOnDeck || thing.Max().y < deck.min.y;
+    return thing.min.y >= deck.Max().y - kOnDeck || thing.Max().y < deck.min.y ||
+           thing.min.x > deck.Max().x || thing.Max().x < deck.min.x;
 }
 
 void MovingPlatformArea::OnStart() {

@@ -1,6 +1,7 @@
 #include <doctest/doctest.h>
 
 #include "engine/message/Messages.h"
+#include "engine/physics/RigidBody.h"
 #include "game/mechanisms/derricks/DerrickLiftingPlatform.h"
 #include "game/mechanisms/elevators/Elevator.h"
 #include "game/mechanisms/elevators/MfElevatorController.h"
@@ -116,6 +117,14 @@ TEST_CASE("platforms: presses and closing gates neither lift things nor drive th
                         doctest::Approx(middle).epsilon(0.03));
             }
         }
+        auto& box = world.Find<RigidBody>("UnderGate");
+        for (const float speed : {5.0f, -5.0f}) { // out of the shut gate, and back against it
+            for (int frame = 0; frame < framesPerSecond / 2; ++frame) {
+                box.SetVelocity({speed, 0});
+                world.Step();
+            }
+        }
+        CHECK(box.GetTransform().Position().x == doctest::Approx(30.35f + 0.9f).epsilon(0.005));
     }
 }
 
