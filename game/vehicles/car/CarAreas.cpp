@@ -57,7 +57,8 @@ protected:
         const float height = GetTransform().Position().y;
         const Vector3 place = _carController->Position();
         const bool wasDriven = std::exchange(_isDrive, _carController->IsDrive());
-        if (_isDrive) return;
+        if (_isDrive || !Get<Collider>()->Bounds().Overlaps(_carController->Get<Collider>()->Bounds()))
+            return;
         if (wasDriven) _yOffset = place.y - height;
         _carController->GetTransform().SetPosition({place.x, height + _yOffset, place.z});
     }

@@ -236,6 +236,20 @@ TEST_CASE("try-outs: a gate warns of the car's load, and a dock lifts it when he
     journey::Board(player); // it has come back with him
 }
 
+TEST_CASE("try-outs: a car that comes back from a lifted dock stands on the ground") {
+    Player player("tryout/car_dock", 144);
+    const Transform& car = journey::TheCar().GetTransform();
+    journey::Board(player);
+    journey::Park(player, "Dock");
+    journey::GetOut(player);
+    journey::Press(player, "Hoists");
+    player.Wait({"the car is up", [&] { return car.Position().y > 5; }}, 5);
+    player.MayDie();
+    player.Robot().Die(game::DieType::Press);
+    player.AwaitRevival();
+    journey::Board(player);
+}
+
 TEST_CASE("try-outs: a saved step finds the bridge down, the pallets going and the car in its place") {
     Player player("tryout/restored", 50);
     player.WalkTo(9);
