@@ -22,7 +22,7 @@ static Speed Measure(journey::Player& player) {
     constexpr double kTime = 0.7; // s
     Application::SetFrameRate(0);
     Application::SetVSync(false);
-    player.World().Step(10); // shaders and pictures at their first use
+    player.World().Step(50); // pictures and, one a frame, shaders at their first use
     const Time::time_point begin = Time::now();
     const std::clock_t worked = std::clock();
     double seconds = 0;

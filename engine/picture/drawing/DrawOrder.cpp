@@ -112,12 +112,20 @@ void DrawOrder::Sort(const Camera& camera) {
     if (!std::ranges::is_sorted(m_Entries, isBehind)) std::ranges::sort(m_Entries, isBehind);
 }
 
-// Renderers lie all over the memory. Asking for the next ones early halves the time of a large crowd.
+// Renderers, their objects and transforms lie all over the memory. Each is asked for early, once what leads
+// to it is there: with small caches, a large crowd takes a third of the time.
 void DrawOrder::FetchAhead(size_t index) const {
     constexpr size_t kAhead = 6, kLines = 5;
-    const auto* next =
-        reinterpret_cast<const char*>(m_Entries[std::min(index + kAhead, m_Entries.size() - 1)].renderer);
-    for (size_t line = 0; line < kLines; ++line) __builtin_prefetch(next + 64 * line);
+    const auto next = [&](size_t steps) {
+        return m_Entries[std::min(index + steps * kAhead, m_Entries.size() - 1)].renderer;
+    };
+    const auto fetch = [](const void* thing) {
+        for (size_t line = 0; line < kLines; ++line)
+            __builtin_prefetch(static_cast<const char*>(thing) + 64 * line);
+    };
+    fetch(next(3));
+    if (const Renderer* renderer = next(2)) fetch(&renderer->Object());
+    if (const Renderer* renderer = next(1)) fetch(&renderer->GetTransform());
 }
 
 } // namespace engine

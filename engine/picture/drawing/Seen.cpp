@@ -112,13 +112,15 @@ void Batches::KeepSeenQuad(size_t firstIndex, const Call& call, const Picture& p
                            const View& view) {
     Corner corners[4];
     for (int i = 0; i < 4; ++i) corners[i] = {m_Vertices[m_Indices[firstIndex] + i], view};
+    const auto isClear = [](const Corner& corner) { return corner.vertex.colour.a == 0; };
+    if (call.isPlain && (alpha == 0 || std::ranges::all_of(corners, isClear))) return;
     if (!call.isPlain || corners[0].w <= 0 || !IsUpright(corners)) {
         if (IsSeen(corners)) Keep(firstIndex, 6);
         return;
     }
     const auto& [a, b, c, d] = corners;
     const Rect area = Around(corners);
-    if (a.vertex.colour.a == 0 || alpha == 0 || area.size.x <= 0 || area.size.y <= 0) return;
+    if (area.size.x <= 0 || area.size.y <= 0) return;
     // A place of the target as a part of the way from the first corner to its neighbours
     const Vector2 step{1 / (b.pixel.x - a.pixel.x), 1 / (d.pixel.y - a.pixel.y)};
     const auto way = [&](Vector2 pixel) { return (pixel - a.pixel) * step; };
