@@ -10,6 +10,7 @@
 #include "game/characters/states/StateManager.h"
 #include "game/characters/states/StateType.h"
 #include "game/foundation/debugging/debug.h"
+#include "game/levels/flashbacks/FlashbackMgr.h"
 #include "game/ui/windows/UIManager.h"
 #include "game/vehicles/VehiclesController.h"
 
@@ -30,7 +31,8 @@ COMPONENT_FIELDS(CharacterPlayerBrain) {
 
 void CharacterPlayerBrain::UpdateInput(float) {
     if (_isAI) return AIUpdate();
-    UIManager::Instance().IsDark() ? ResetActions() : ReadInput(); // nobody can steer what he doesn't see
+    const bool isUnseen = UIManager::Instance().IsDark() || FlashbackMgr::Instance().IsRunning();
+    isUnseen ? ResetActions() : ReadInput(); // nobody can steer what he doesn't see
 }
 
 // The player's input

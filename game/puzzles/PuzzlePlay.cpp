@@ -19,6 +19,7 @@ void PuzzlePlay::Listen(Component& controller) {
     Messages::Add("MSG_QUIT_PUZZLE", Callback<void()>(controller, [this] { QuitPuzzleHandle(); }));
     // Also when no checkpoint lists it: he comes back to life somewhere else.
     Messages::Add("MSG_CHECK_POINT_RESET", Callback<void(int)>(controller, [this](int) { Abort(); }));
+    Messages::Add("MSG_PLAYER_SEIZED", Callback<void()>(controller, [this] { Abort(); }));
     // The camera already waits at his checkpoint; all else is given back with the reset.
     Messages::Add("MSG_PLAYER_DIE", Callback<void(bool)>(controller, [this](bool dies) {
                       if (!dies) Film(false);

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/physics/BoxCollider.h"
 #include "engine/physics/Contact.h"
 #include "engine/physics/Physics.h"
 #include "engine/type/Fields.h"
@@ -40,11 +41,12 @@ void Interact::OnTriggerExit(Collider& other) {
 // A grip switches his solid collider off, which looks like leaving the plate that he stands on.
 bool Interact::IsOnlyUnsolid(const Collider& area) const {
     if (!IsLock(Locked::Collide)) return false;
-    return std::ranges::any_of(GetAll<Collider>(), [&](const Ref<Collider>& reach) {
+    const float lean = GetTransform().EulerAngles().z; // in a claw or a pod
+    return std::ranges::any_of(GetAll<BoxCollider>(), [&](const Ref<BoxCollider>& reach) {
         if (!reach->Trigger() || !reach->Enabled()) return false;
-        const Rect bounds = reach->Bounds();
-        const auto hits = Physics::BoxCastAll(bounds.Centre(), bounds.size - Vector2::One * kTouchSlack, 0,
-                                              {}, 0, {Layers::kAll});
+        const auto hits =
+            Physics::BoxCastAll(Vector2(GetTransform().ToWorld(Vector3(reach->Offset()))),
+                                reach->Size() - Vector2::One * kTouchSlack, lean, {}, 0, {Layers::kAll});
         return std::ranges::any_of(hits, [&](const CastHit& hit) { return hit.collider.Get() == &area; });
     });
 }

@@ -21,6 +21,13 @@ void TimedCalls::Clear() {
     *this = {};
 }
 
+static bool HasOwner(const TimerProc& proc) { return (!proc.isOwnTest || proc.own) && proc.Call.IsAlive(); }
+
+int TimedCalls::Count() const {
+    const auto waits = [](const Handle& proc) { return HasOwner(*proc); };
+    return int(std::ranges::count_if(m_List, waits) + std::ranges::count_if(m_Joining, waits));
+}
+
 void TimedCalls::ChangeList() {
     for (Handle& proc : m_Joining) {
         proc->place = TimerProc::Place::Listed;
@@ -56,8 +63,7 @@ void TimedCalls::Update(float deltaTime, float noScaleTime) {
 }
 
 bool TimedCalls::Call(TimerProc& proc) {
-    if ((proc.isOwnTest && !proc.own) || !proc.Call.IsAlive()) return false;
-    if (!proc.Call.Try(proc.own)) return false;
+    if (!HasOwner(proc) || !proc.Call.Try(proc.own)) return false;
     if (proc.loop > 0 && --proc.loop == 0) return false;
     proc.time += proc.duration;
     return proc.loop != 0;

@@ -36,7 +36,7 @@ public:
     void Add(const Handle& proc); // at the beginning of the next update; one that is there already stays
     void Remove(const Handle& proc);
     void Clear();
-    int Count() const { return int(m_List.size() + m_Joining.size()); }
+    int Count() const; // without those whose owner is gone: they wait for their time, but call nothing
     void Update(float deltaTime, float noScaleTime);
 
 private:

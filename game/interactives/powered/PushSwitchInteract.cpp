@@ -90,9 +90,10 @@ bool PushSwitchInteract::IsHeld() const {
 
 float PushSwitchInteract::Effort() const { return zeph->m_Input->characterAction.AxisMove.x * zeph->Dir().x; }
 
+// Not while he aims: the end of that would free him by half.
 void PushSwitchInteract::Grip() {
     executeType = Idle;
-    if (!zeph || zeph->IsDie()) return;
+    if (!zeph || zeph->IsDie() || zephDetection->isSkill()) return;
     zephDetection->iInteract = *this;
     if (!IsHeld()) zeph->m_StateManager->SwitchState(StateType::PullAndPush);
     if (!IsHeld()) return;

@@ -18,8 +18,9 @@ public:
     bool Showing = false; // the panel is there
     float LerpTime = 1;   // s of a flash
 
-    void Show(int id); // nothing while one runs, from its first flash on
-    void Abort();      // the level is left
+    void Show(int id);                             // nothing while one runs, from its first flash on
+    void Abort();                                  // the level is left
+    bool IsRunning() const { return m_IsRunning; } // from its first flash on
     bool IsShowingFlashback() const { return Showing; }
     bool IsFlashing() const { return m_Flashes > 0; } // the white would hide a menu
     Ref<Camera> GetCam() const;                       // empty unless it is showing

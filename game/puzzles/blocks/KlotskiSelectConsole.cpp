@@ -22,6 +22,7 @@ void KlotskiSelectConsole::OnCreated() {
     m_Hand.Begin(map);
     map->onOver.Add(Bind<&KlotskiSelectConsole::Over>(*this));
     Messages::Add("MSG_CHECK_POINT_RESET", Callback<void(int)>(*this, [this](int) { Leave(); }));
+    Messages::Add("MSG_PLAYER_SEIZED", Callback<void()>(*this, [this] { Leave(); }));
 }
 
 void KlotskiSelectConsole::StartInteract(InteractiveType request, Sender sender) {

@@ -1,6 +1,8 @@
 #include "game/skills/attacks/Captive.h"
 
+#include "engine/message/Messages.h"
 #include "engine/physics/RigidBody.h"
+#include "game/characters/hero/Robot.h"
 #include "game/characters/hero/ZephrinCharacterController.h"
 #include "game/characters/model/Ragdoll.h"
 #include "game/characters/motor/CharacterMotor2D.h"
@@ -14,6 +16,7 @@ namespace game::Captive {
 
 void Seize(ZephrinCharacterController& hero, Transform& grip) {
     VehiclesController::LetGoOf(hero);
+    if (Robot() == hero) Messages::Send("MSG_PLAYER_SEIZED"); // a board lets go of him
     hero.m_StateManager->SwitchState(StateType::Catched);
     if (!hero.m_StateManager->IsIn(StateType::Catched)) hero.EnableGraphicRoll(false); // dragged all the same
     hero.Lock(Locked::Physics, true);

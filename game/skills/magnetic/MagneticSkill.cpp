@@ -15,7 +15,6 @@
 #include "game/skills/aiming/Selects.h"
 #include "game/skills/effects/SkillCameEffect.h"
 #include "game/skills/exchange/ExchangeSkill.h"
-#include "game/vehicles/VehiclesController.h"
 
 namespace game {
 
@@ -166,9 +165,10 @@ void MagneticSkill::StateOver() {
 
 // Some other thing has locked what an idle arm would free.
 bool MagneticSkill::OthersHoldHim() const {
-    constexpr StateType kHolds[] = {StateType::Catched, StateType::ZipLine, StateType::OnChain};
+    constexpr StateType kHolds[] = {StateType::Catched, StateType::ZipLine, StateType::OnChain,
+                                    StateType::PullAndPush};
     const auto isIn = [this](StateType type) { return States().IsIn(type); };
-    return VehiclesController::Around(Character()) || std::ranges::any_of(kHolds, isIn);
+    return Character().GetTransform().Parent() || std::ranges::any_of(kHolds, isIn); // also seats and hooks
 }
 
 void MagneticSkill::Interrupt() {

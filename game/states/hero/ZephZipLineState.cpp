@@ -1,5 +1,6 @@
 #include "game/states/hero/ZephZipLineState.h"
 
+#include "engine/physics/Physics.h"
 #include "engine/type/Fields.h"
 #include "game/characters/CharacterData.h"
 #include "game/characters/input/InputMgr.h"
@@ -8,6 +9,7 @@
 #include "game/characters/model/ModelController.h"
 #include "game/characters/model/SpriteAnimators.h"
 #include "game/characters/motor/CharacterMotor2D.h"
+#include "game/frame/LayerMgr.h"
 #include "game/frame/audio/AudioTool.h"
 #include "game/mechanisms/ropes/ZpZipline.h"
 #include "game/skills/SkillManager.h"
@@ -78,8 +80,15 @@ bool ZephZipLineState::IsFallingFrom(const Ref<IInteractive>& line) const {
     return _zipLine && line.As<ZpZipline>() == _zipLine;
 }
 
-// By his body, so that he is shown on his way between two steps.
-void ZephZipLineState::MoveBy(Vector3 way) const { Motor().MoveRigidbody(Character().Position() + way); }
+// By his body, so that he is shown on his way between two steps, and never into the ground.
+void ZephZipLineState::MoveBy(Vector3 way) const {
+    Vector3 place = Character().Position() + way;
+    const float grip = Body().height * kZipGripHeight;
+    const CastHit ground = Physics::RayCast(Vector2(place) + Vector2(0, grip), Vector2::Down, grip,
+                                            {LayerMgr::GroundMask(), false, false});
+    if (ground) place.y = ground.point.y;
+    Motor().MoveRigidbody(place);
+}
 
 void ZephZipLineState::ShowRide(bool isRiding) const {
     if (const Ref<ExpressionController> face = Model().expressionCtr)

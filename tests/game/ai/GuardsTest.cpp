@@ -87,6 +87,7 @@ TEST_CASE(
 
 TEST_CASE("guards: one with a hook carries him out, and spears him when he comes back") {
     Guarded player("tryout/bouncer", "Bouncer");
+    Instantiate(*Resources::Load<Template>("Blueprints/Ropes/Zipline"), {0, 4.2f}); // he passes it, leaning
     player.MayDie();
     for (const bool isBack : {false, true}) {
         player.WalkTo("Cover");
@@ -94,8 +95,9 @@ TEST_CASE("guards: one with a hook carries him out, and spears him when he comes
         player.Wait({"it has him", [&] { return player.IsIn(StateType::Catched); }}, 40);
         if (isBack) break;
         player.Wait({"he lies outside", [&] { return player.IsIn(StateType::FallDown); }}, 10);
-        CHECK(player.Place().x < -7);
         player.Wait({"he may go", [&] { return player.IsIn(StateType::Idle); }}, 3);
+        player.Wait(0.5f);
+        CHECK(player.Place().x < -7);
     }
     player.Wait({"he is dead", [&] { return player.Robot().IsDie(); }}, 8);
     player.AwaitRevival();

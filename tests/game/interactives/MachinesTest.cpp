@@ -5,6 +5,8 @@
 #include "engine/resource/ObjectReader.h"
 #include "engine/resource/Resources.h"
 #include "engine/resource/Template.h"
+#include "game/characters/interact/SkillType.h"
+#include "game/characters/motor/CharacterMotor2D.h"
 #include "game/characters/states/StateType.h"
 #include "game/frame/saves/SaveMgr.h"
 #include "game/interactives/powered/PushSwitchInteract.h"
@@ -41,6 +43,25 @@ TEST_CASE("machines: a push switch sends at each push, slides back, and lets go 
     player.Walk(kLeft, Until(-6.4));
     player.Wait(1);
     CHECK(pushes == 2);
+}
+
+TEST_CASE("machines: who aims as he pushes a switch, or is shocked at it, can walk away") {
+    for (const bool aims : {true, false}) {
+        CAPTURE(aims);
+        Player player("taken_drivers");
+        player.Robot().SetZephCom(SkillType::Magnetic, true);
+        Instantiate(*Resources::Load<Template>("Blueprints/Machines/PushSwitch"), Vector3::Zero);
+        player.Robot().m_Motor2D->Teleport({-1.05f, 0, 0}); // before he touches it
+        if (aims) player.Hold(Key::J);
+        player.Wait(0.1f);
+        player.Steer(kRight);
+        player.Wait(1);
+        player.Find("Shocks").SetActive(!aims);
+        player.Wait(1);
+        player.Release(Key::J);
+        player.Walk(kLeft, Until(-3));
+        CHECK(player.Robot().Locks() == Locked::Null);
+    }
 }
 
 TEST_CASE("machines: one is switched on for good, and the lights of later rooms show it") {

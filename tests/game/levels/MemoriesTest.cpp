@@ -5,6 +5,7 @@
 #include "engine/sound/Player.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/UiGroup.h"
+#include "game/characters/interact/SkillType.h"
 #include "game/frame/GameSystemManager.h"
 #include "game/levels/flashbacks/FlashbackMgr.h"
 #include "game/levels/flow/LevelManager.h"
@@ -36,6 +37,31 @@ TEST_CASE("the robot reads a document, remembers, and comes to the end screen") 
     player.Walk(journey::kRight, Until("he remembers", [] { return FlashbackMgr::Instance().Showing; }));
     player.Wait(Until("it is over", [] { return !FlashbackMgr::Instance().Showing; }));
     player.Walk(journey::kLeft, Until("the end", [] { return bool(UIManager::Instance().GetUI<EndUI>()); }));
+}
+
+TEST_CASE("who pauses or aims as a memory begins stands still while it plays") {
+    journey::Player player("tryout/memories");
+    SUBCASE("he pauses") {
+        player.Walk(journey::kRight, journey::Until({"Workshop", -0.9f}));
+        for (int press = 0; press < 2; ++press) {
+            player.Tap(Key::Escape);
+            player.Wait(0.5f);
+        }
+    }
+    SUBCASE("he aims") {
+        player.Robot().SetZephCom(SkillType::Magnetic, true);
+        player.WalkTo({"Workshop", -1.3f});
+        player.Hold(Key::J);
+        player.Wait(0.5f);
+        player.Walk(journey::kRight,
+                    journey::Until("it begins", [] { return FlashbackMgr::Instance().IsFlashing(); }));
+        player.Release(Key::J);
+    }
+    player.Walk(journey::kRight,
+                journey::Until("he remembers", [] { return FlashbackMgr::Instance().Showing; }));
+    const Vector2 place = player.Place();
+    player.Wait(2); // with the key held
+    CHECK(player.Place() == place);
 }
 
 TEST_CASE("a try-out room's own document can be read, and is none of those to be found") {

@@ -3,6 +3,9 @@
 #include <doctest/doctest.h>
 
 #include "engine/camera/CameraRig.h"
+#include "engine/resource/ObjectReader.h"
+#include "engine/resource/Resources.h"
+#include "engine/resource/Template.h"
 #include "game/characters/CharacterBrain.h"
 #include "game/characters/hero/ZephrinCharacterController.h"
 #include "game/characters/model/SpriteAnimators.h"
@@ -10,11 +13,13 @@
 #include "game/characters/states/StateType.h"
 #include "game/levels/flashbacks/FlashbackMgr.h"
 #include "game/mechanisms/arms/RobotHook.h"
+#include "game/puzzles/PuzzlePlay.h"
 #include "game/skills/SkillManager.h"
 #include "game/skills/attacks/Captive.h"
 #include "game/ui/hud/GameUI.h"
 #include "game/ui/windows/UIManager.h"
 #include "tests/journey/PlayerAtConsoles.h"
+#include "tests/journey/PlayerAtPuzzles.h"
 #include "tests/journey/PlayerInCar.h"
 #include "tests/journey/PlayerInMech.h"
 #include "tests/journey/PlayerInWalker.h"
@@ -214,6 +219,19 @@ TEST_CASE("an enemy carries him through all that would take him from a vehicle, 
         CHECK(hero.Locks() == Locked::Null);
         CHECK(player.IsIn(StateType::Idle));
     }
+}
+
+TEST_CASE("a board that an enemy takes him from lets go of the picture and his keys") {
+    Player player("taken_drivers");
+    Instantiate(*Resources::Load<Template>("Blueprints/Puzzles/LightLine"), Vector3::Zero)
+        .SetName("Terminal");
+    OpenPuzzle(player, "Terminal");
+    player.Wait(1);
+    BeCarriedOff(player);
+    player.Wait(1);
+    CHECK_FALSE(player.Find<Puzzle::PuzzlePlay>("Terminal").IsInPlay());
+    CHECK(std::abs(CameraRig::Current()->Place().x - player.Place().x) < 1.5f);
+    player.WalkTo(player.Place().x + 2);
 }
 
 // His arms are free between the wheel and the lift.

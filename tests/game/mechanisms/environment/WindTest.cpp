@@ -4,6 +4,9 @@
 #include "engine/message/Messages.h"
 #include "engine/physics/RigidBody.h"
 #include "engine/picture/scenery/FogSprite.h"
+#include "engine/resource/ObjectReader.h"
+#include "engine/resource/Resources.h"
+#include "engine/resource/Template.h"
 #include "engine/run/Clock.h"
 #include "engine/sound/Player.h"
 #include "game/characters/AbilityManager.h"
@@ -212,6 +215,13 @@ TEST_CASE("zipline: he gains its acceleration, and flies on at its end") {
     player.Wait({"he lets go", [&] { return !player.IsIn(StateType::ZipLine); }});
     CHECK(player.Place().x == Approx(16).epsilon(0.03));
     CHECK(player.Robot().m_Motor2D->Velocity().x > 8);
+}
+
+TEST_CASE("zipline: one that leads into the ground sets him down on it") {
+    Player player("empty_stage");
+    Instantiate(*Resources::Load<Template>("Blueprints/Ropes/Zipline"), {3, 1.7f}).SetName("Zipline");
+    RideZipline(player, "Zipline");
+    CHECK(player.Place().y == Approx(0).epsilon(0.01));
 }
 
 TEST_CASE("water: with a propeller he sinks in, swims, and sprints out") {
