@@ -5,6 +5,7 @@
 # The results are committed.
 set -euo pipefail
 cd "$(dirname "$0")"
+command -v oggenc >/dev/null || { echo "Install oggenc first: sudo apt-get install vorbis-tools" >&2; exit 1; }
 work=$(mktemp -d)
 trap 'rm -r "$work"' EXIT
 g++ -std=c++20 -O2 -ffast-math -o "$work/make" ./*.cpp

@@ -5,7 +5,7 @@
 namespace game::Util {
 
 // Code asks here for shapes that help whoever builds a level. The engine has no editor to show them in, so
-// the requests take any arguments and do nothing.
+// the requests take any arguments and do nothing. To see a shape in the game, take engine::DebugDraw.
 class Draw {
 public:
     static Draw& Ins();
