@@ -83,8 +83,8 @@ bool ZephZipLineState::IsFallingFrom(const Ref<IInteractive>& line) const {
 // By his body, so that he is shown on his way between two steps, and never into the ground.
 void ZephZipLineState::MoveBy(Vector3 way) const {
     Vector3 place = Character().Position() + way;
-    const float grip = Body().height * kZipGripHeight;
-    const CastHit ground = Physics::RayCast(Vector2(place) + Vector2(0, grip), Vector2::Down, grip,
+    const float top = std::max(place.y, Character().Position().y) + Body().height * kZipGripHeight;
+    const CastHit ground = Physics::RayCast({place.x, top}, Vector2::Down, top - place.y,
                                             {LayerMgr::GroundMask(), false, false});
     if (ground) place.y = ground.point.y;
     Motor().MoveRigidbody(place);

@@ -222,6 +222,9 @@ TEST_CASE("zipline: one that leads into the ground sets him down on it") {
     Instantiate(*Resources::Load<Template>("Blueprints/Ropes/Zipline"), {3, 1.7f}).SetName("Zipline");
     RideZipline(player, "Zipline");
     CHECK(player.Place().y == Approx(0).epsilon(0.01));
+    player.Steer(kLeft); // back to its buried end
+    player.Wait(2);
+    CHECK(player.Place().y == Approx(0).epsilon(0.01));
 }
 
 TEST_CASE("water: with a propeller he sinks in, swims, and sprints out") {
