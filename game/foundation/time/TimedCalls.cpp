@@ -21,10 +21,10 @@ void TimedCalls::Clear() {
     *this = {};
 }
 
-static bool HasOwner(const TimerProc& proc) { return (!proc.isOwnTest || proc.own) && proc.Call.IsAlive(); }
+static bool CanCall(const TimerProc& proc) { return (!proc.isOwnTest || proc.own) && proc.Call.IsAlive(); }
 
 int TimedCalls::Count() const {
-    const auto waits = [](const Handle& proc) { return HasOwner(*proc); };
+    const auto waits = [](const Handle& proc) { return CanCall(*proc); };
     return int(std::ranges::count_if(m_List, waits) + std::ranges::count_if(m_Joining, waits));
 }
 
@@ -63,7 +63,7 @@ void TimedCalls::Update(float deltaTime, float noScaleTime) {
 }
 
 bool TimedCalls::Call(TimerProc& proc) {
-    if (!HasOwner(proc) || !proc.Call.Try(proc.own)) return false;
+    if (!CanCall(proc) || !proc.Call.Try(proc.own)) return false;
     if (proc.loop > 0 && --proc.loop == 0) return false;
     proc.time += proc.duration;
     return proc.loop != 0;
