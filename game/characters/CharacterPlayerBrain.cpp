@@ -30,9 +30,9 @@ COMPONENT_FIELDS(CharacterPlayerBrain) {
 }
 
 void CharacterPlayerBrain::UpdateInput(float) {
+    if (FlashbackMgr::Instance().IsRunning()) return ResetActions(); // its pictures cover the room
     if (_isAI) return AIUpdate();
-    const bool isUnseen = UIManager::Instance().IsDark() || FlashbackMgr::Instance().IsRunning();
-    isUnseen ? ResetActions() : ReadInput(); // nobody can steer what he doesn't see
+    UIManager::Instance().IsDark() ? ResetActions() : ReadInput(); // nobody can steer what he doesn't see
 }
 
 // The player's input

@@ -1,4 +1,5 @@
 // How the ball catches the robot, carries him and lets him go.
+#include "engine/message/Messages.h"
 #include "engine/run/Routine.h"
 #include "game/ai/ZephAIBrain.h"
 #include "game/ai/enemies/BallAIController.h"
@@ -56,6 +57,7 @@ void BallAIController::OnCatch() {
     const Ref<ZephrinCharacterController> hero = Robot();
     if (!hero || hero->IsHelpless()) return;
     VehiclesController::LetGoOf(*hero);
+    Messages::Send("MSG_PLAYER_SEIZED");
     m_Caught = hero;
     m_CaughtScale = hero->GetTransform().LocalScale();
     hero->m_StateManager->SwitchState(StateType::Catched); // any other would go on choosing his animation

@@ -20,9 +20,9 @@ constexpr float kHudDelay = 0.5f; // s
 
 TREE_TASK_FIELDS(FlashbackAction) { FIELD(id, "id"); }
 
-// The pictures cover the room: he would walk on unseen.
-static void HoldPlayerForFlashback(bool isHeld) {
-    if (const Ref<CharacterController> player = Player()) player->Lock(Locked::Input, isHeld);
+// An arm at work would slow the pictures down, or pull him elsewhere unseen.
+static void HoldArmsForFlashback(bool isHeld) {
+    if (const Ref<CharacterController> player = Player()) player->Lock(Locked::Skill, isHeld);
 }
 
 Ref<Camera> FlashbackMgr::GetCam() const { return Panel ? Panel->cam : nullptr; }
@@ -30,7 +30,7 @@ Ref<Camera> FlashbackMgr::GetCam() const { return Panel ? Panel->cam : nullptr; 
 void FlashbackMgr::Show(int id) {
     if (IsFlashing() || std::exchange(m_IsRunning, true)) return;
     ID = id;
-    HoldPlayerForFlashback(true);
+    HoldArmsForFlashback(true);
     AudioTool::Instance().PostSound(AudioTool::Root(), ObjectAudioType::flashbackPre);
     UIManager::Instance().ShowGameUI(false);
     UIManager::Instance().LockGameUI(true); // the end of a pause would show it
@@ -56,7 +56,7 @@ void FlashbackMgr::ShowPanel() {
 
 void FlashbackMgr::RemovePanel() {
     Showing = m_IsRunning = false;
-    HoldPlayerForFlashback(false);
+    HoldArmsForFlashback(false);
     UIManager::Instance().LockGameUI(false);
     if (Panel) Destroy(std::exchange(Panel, nullptr)->Object());
     GameCameraManager::Instance().SwitchVolumeActive(true);

@@ -1,5 +1,6 @@
 #include "game/mechanisms/arms/RobotHook.h"
 
+#include "engine/message/Messages.h"
 #include "engine/physics/Collider.h"
 #include "engine/type/Fields.h"
 #include "game/characters/hero/Robot.h"
@@ -33,6 +34,7 @@ void RobotHook::OnFrame() {
 void RobotHook::Hook() {
     if (!_character) return;
     VehiclesController::LetGoOf(*_character);
+    if (Robot() == _character) Messages::Send("MSG_PLAYER_SEIZED");
     _character->SetParent(GetTransform());
     _character->EnableGraphicRoll(true);
     _character->Lock(Locked::Physics, true);

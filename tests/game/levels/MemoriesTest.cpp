@@ -55,6 +55,8 @@ TEST_CASE("who pauses or aims as a memory begins stands still while it plays") {
         player.Wait(0.5f);
         player.Walk(journey::kRight,
                     journey::Until("it begins", [] { return FlashbackMgr::Instance().IsFlashing(); }));
+        player.Wait(0.1f);
+        CHECK(Clock::TimeScale() == 1);
         player.Release(Key::J);
     }
     player.Walk(journey::kRight,

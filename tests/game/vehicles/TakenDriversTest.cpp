@@ -221,13 +221,16 @@ TEST_CASE("an enemy carries him through all that would take him from a vehicle, 
     }
 }
 
-TEST_CASE("a board that an enemy takes him from lets go of the picture and his keys") {
+TEST_CASE("a board that an enemy or a hook takes him from lets go of the picture and his keys") {
+    const Taker* taker = &kEnemy;
+    SUBCASE("an enemy") {}
+    SUBCASE("a hook") { taker = &kHook; }
     Player player("taken_drivers");
     Instantiate(*Resources::Load<Template>("Blueprints/Puzzles/LightLine"), Vector3::Zero)
         .SetName("Terminal");
     OpenPuzzle(player, "Terminal");
     player.Wait(1);
-    BeCarriedOff(player);
+    taker->take(player);
     player.Wait(1);
     CHECK_FALSE(player.Find<Puzzle::PuzzlePlay>("Terminal").IsInPlay());
     CHECK(std::abs(CameraRig::Current()->Place().x - player.Place().x) < 1.5f);
