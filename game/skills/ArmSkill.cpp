@@ -15,6 +15,7 @@
 #include "game/frame/GameSystemManager.h"
 #include "game/frame/GlobalData.h"
 #include "game/frame/audio/AudioTool.h"
+#include "game/levels/flashbacks/FlashbackMgr.h"
 #include "game/skills/SkillManager.h"
 #include "game/skills/aiming/Selects.h"
 
@@ -42,9 +43,9 @@ void ArmSkill::OnFrame() {
     if (Model().appearanceCtr) Model().appearanceCtr->Updata(0);
 }
 
-// Not while the screen is dark: slow motion would keep it so.
+// Not while the screen is dark or he remembers: slow motion would keep it so.
 bool ArmSkill::IsReady(bool isCool) const {
-    if (Util::GlobalData().ShowingMask) return false;
+    if (Util::GlobalData().ShowingMask || FlashbackMgr::Instance().IsRunning()) return false;
     return Character().IsZephCom(m_type) && !IsLock(Locked::Skill) && isCool;
 }
 

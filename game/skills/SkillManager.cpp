@@ -5,6 +5,7 @@
 
 #include "engine/type/Fields.h"
 #include "game/foundation/objects/UtilEngine.h"
+#include "game/skills/ArmSkill.h"
 
 namespace game {
 
@@ -26,6 +27,11 @@ void SkillManager::Updata(float dt) {
 
 void SkillManager::Interrupt() {
     for (const Ref<Skill>& skill : m_Slots) skill->Interrupt();
+}
+
+void SkillManager::PutArmsAway() {
+    for (const Ref<Skill>& skill : m_Slots)
+        if (const Ref<ArmSkill> arm = skill.As<ArmSkill>(); arm && arm->IsInUse()) arm->Interrupt();
 }
 
 bool SkillManager::Await() const {

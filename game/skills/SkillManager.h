@@ -17,6 +17,7 @@ public:
     void Updata(float dt) override; // from the last to the first
 
     void Interrupt();
+    void PutArmsAway(); // interrupts the arms that are at work, and nothing else
     bool Await() const; // all are idle
 
     // The first of this type; empty when there is none, or it is of another class.

@@ -19,7 +19,6 @@
 #include "game/frame/audio/AudioTool.h"
 #include "game/frame/saves/SaveMgr.h"
 #include "game/levels/flow/LevelManager.h"
-#include "game/skills/ArmSkill.h"
 #include "game/skills/SkillManager.h"
 #include "game/skills/effects/SkillCameEffect.h"
 #include "game/states/hero/ZephScenarioState.h"
@@ -90,14 +89,10 @@ void ZephrinCharacterController::UpdateWalkSpeed() {
 
 // Flags
 
-// A locked arm takes no steps: one that is at work would keep time slow, or him in the air.
-static void PutArmsAway(const SkillManager& skills) {
-    for (const Ref<Skill>& skill : skills.m_Slots)
-        if (const Ref<ArmSkill> arm = skill.As<ArmSkill>(); arm && arm->IsInUse()) arm->Interrupt();
-}
-
 void ZephrinCharacterController::Lock(Locked locked, bool set) {
-    if (set && HasFlags(locked, Locked::Skill) && m_skill) PutArmsAway(*m_skill); // first: it frees locks
+    // A locked arm takes no steps: one that is at work would keep time slow, or him in the air. It goes
+    // first, as it frees locks.
+    if (set && HasFlags(locked, Locked::Skill) && m_skill) m_skill->PutArmsAway();
     CharacterController::Lock(locked, set);
     if (HasFlags(locked, Locked::Collide)) EnableSolidColliders(_collider2Ds, !set);
 }

@@ -9,6 +9,7 @@
 #include "game/frame/audio/AudioTool.h"
 #include "game/frame/camera/GameCameraManager.h"
 #include "game/levels/flashbacks/FlashbackPanel.h"
+#include "game/skills/SkillManager.h"
 #include "game/ui/windows/UIManager.h"
 
 namespace game {
@@ -20,17 +21,14 @@ constexpr float kHudDelay = 0.5f; // s
 
 TREE_TASK_FIELDS(FlashbackAction) { FIELD(id, "id"); }
 
-// An arm at work would slow the pictures down, or pull him elsewhere unseen.
-static void HoldArmsForFlashback(bool isHeld) {
-    if (const Ref<CharacterController> player = Player()) player->Lock(Locked::Skill, isHeld);
-}
-
 Ref<Camera> FlashbackMgr::GetCam() const { return Panel ? Panel->cam : nullptr; }
 
 void FlashbackMgr::Show(int id) {
     if (IsFlashing() || std::exchange(m_IsRunning, true)) return;
     ID = id;
-    HoldArmsForFlashback(true);
+    // An arm at work would slow the pictures down, or pull him elsewhere unseen.
+    if (const Ref<CharacterController> player = Player(); player && player->m_skill)
+        player->m_skill->PutArmsAway();
     AudioTool::Instance().PostSound(AudioTool::Root(), ObjectAudioType::flashbackPre);
     UIManager::Instance().ShowGameUI(false);
     UIManager::Instance().LockGameUI(true); // the end of a pause would show it
@@ -56,7 +54,6 @@ void FlashbackMgr::ShowPanel() {
 
 void FlashbackMgr::RemovePanel() {
     Showing = m_IsRunning = false;
-    HoldArmsForFlashback(false);
     UIManager::Instance().LockGameUI(false);
     if (Panel) Destroy(std::exchange(Panel, nullptr)->Object());
     GameCameraManager::Instance().SwitchVolumeActive(true);

@@ -268,11 +268,14 @@ TEST_CASE("what stops his arms leaves the robot in his seat, and a flashback sto
         player.Robot().m_skill->Interrupt(); // as scripts do
         CHECK(player.Robot().IsLock(Locked::Physics | Locked::Move | Locked::Gravity));
 
+        const bool doArmsRest = player.Robot().IsLock(Locked::Skill);
         FlashbackMgr::Instance().Show(1);
         player.Wait(1.5f);
         const float heldAt = vehicle.Position().x;
         player.Wait(0.5f);
         CHECK(std::abs(vehicle.Position().x - heldAt) < 0.1f);
+        FlashbackMgr::Instance().Abort();
+        CHECK(player.Robot().IsLock(Locked::Skill) == doArmsRest);
     }
 }
 
