@@ -43,9 +43,10 @@ void ArmSkill::OnFrame() {
     if (Model().appearanceCtr) Model().appearanceCtr->Updata(0);
 }
 
-// Not while the screen is dark or he remembers: slow motion would keep it so.
+// Not while the screen is dark, white or shows a memory: slow motion would keep it so.
 bool ArmSkill::IsReady(bool isCool) const {
-    if (Util::GlobalData().ShowingMask || FlashbackMgr::Instance().IsRunning()) return false;
+    const FlashbackMgr& memories = FlashbackMgr::Instance();
+    if (Util::GlobalData().ShowingMask || memories.IsRunning() || memories.IsFlashing()) return false;
     return Character().IsZephCom(m_type) && !IsLock(Locked::Skill) && isCool;
 }
 

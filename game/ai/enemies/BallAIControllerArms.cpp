@@ -85,7 +85,8 @@ Routine BallAIController::Drop() {
 }
 
 void BallAIController::Unhook() {
-    if (!m_Caught) return;
+    if (!m_Caught || !m_Caught->GetTransform().Parent())
+        return; // dropped already, he may hold on to something
     CharacterController& hero = *m_Caught;
     if (const Ref<CharacterGraphics> graphics = hero.m_CharacterGraphics()) graphics->enableRoll = false;
     ZephAIBrain::DoLock(hero, false);

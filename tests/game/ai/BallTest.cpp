@@ -3,6 +3,8 @@
 #include "engine/picture/SpriteRenderer.h"
 #include "engine/picture/lights/Light2D.h"
 #include "engine/picture/lines/LightningLine.h"
+#include "engine/resource/Resources.h"
+#include "engine/resource/Template.h"
 #include "engine/run/Clock.h"
 #include "engine/script/BehaviourTree.h"
 #include "game/ai/AIComponent.h"
@@ -84,6 +86,20 @@ TEST_CASE("ball: it catches him also when its arms are raised meanwhile, and whe
     stage.Wait(4);
     CHECK(stage.reports == 1);
     CHECK(stage.IsIn(StateType::Catched));
+}
+
+TEST_CASE("ball: who takes hold of a machine's handle as it drops him can let go of it") {
+    BallStage stage;
+    Instantiate(*Resources::Load<Template>("Blueprints/Machines/PushSwitch"), Vector3(3, 0));
+    const journey::Until pushes("he pushes", [&] { return stage.IsIn(StateType::PullAndPush); });
+    stage.Walk(kRight, pushes);
+    stage.Steer(0);
+    stage.ball.CatchPlayer({});
+    stage.Wait(6);
+    stage.ball.DropPlayer();
+    stage.Walk(kRight, pushes);
+    stage.Wait(4);
+    stage.Walk(kLeft, Until(-3));
 }
 
 TEST_CASE("ball: whatever ends a catch or a drop, he is his own again and it never reports") {

@@ -64,6 +64,11 @@ TEST_CASE("who pauses or aims as a memory begins stands still while it plays") {
     const Vector2 place = player.Place();
     player.Wait(2); // with the key held
     CHECK(player.Place() == place);
+    player.Robot().SetZephCom(SkillType::Magnetic, true);
+    player.Hold(Key::J);
+    player.Wait(journey::Until("it is over", [] { return !FlashbackMgr::Instance().Showing; }));
+    player.Wait(1.5f);
+    CHECK_FALSE(FlashbackMgr::Instance().IsFlashing()); // slow motion would keep it white
 }
 
 TEST_CASE("a try-out room's own document can be read, and is none of those to be found") {
