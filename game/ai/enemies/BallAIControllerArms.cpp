@@ -1,5 +1,4 @@
 // How the ball catches the robot, carries him and lets him go.
-#include "engine/message/Messages.h"
 #include "engine/run/Routine.h"
 #include "game/ai/ZephAIBrain.h"
 #include "game/ai/enemies/BallAIController.h"
@@ -11,7 +10,7 @@
 #include "game/characters/states/StateManager.h"
 #include "game/characters/states/StateType.h"
 #include "game/frame/audio/AudioTool.h"
-#include "game/vehicles/VehiclesController.h"
+#include "game/skills/attacks/Captive.h"
 
 namespace game {
 
@@ -56,8 +55,7 @@ void BallAIController::OnCatch() {
     PlayAnimation(AnimaStateId::ArmPick);
     const Ref<ZephrinCharacterController> hero = Robot();
     if (!hero || hero->IsHelpless()) return;
-    VehiclesController::LetGoOf(*hero);
-    Messages::Send("MSG_PLAYER_SEIZED");
+    Captive::Wrest(*hero);
     m_Caught = hero;
     m_CaughtScale = hero->GetTransform().LocalScale();
     hero->m_StateManager->SwitchState(StateType::Catched); // any other would go on choosing his animation
@@ -84,9 +82,9 @@ Routine BallAIController::Drop() {
     LetGo(); // he gets up
 }
 
+// Once: who has been dropped may hold on to something else by now.
 void BallAIController::Unhook() {
-    if (!m_Caught || !m_Caught->GetTransform().Parent())
-        return; // dropped already, he may hold on to something
+    if (!m_Caught || !m_Caught->GetTransform().Parent()) return;
     CharacterController& hero = *m_Caught;
     if (const Ref<CharacterGraphics> graphics = hero.m_CharacterGraphics()) graphics->enableRoll = false;
     ZephAIBrain::DoLock(hero, false);

@@ -1,6 +1,5 @@
 #include "game/mechanisms/arms/RobotHook.h"
 
-#include "engine/message/Messages.h"
 #include "engine/physics/Collider.h"
 #include "engine/type/Fields.h"
 #include "game/characters/hero/Robot.h"
@@ -8,7 +7,7 @@
 #include "game/characters/states/StateManager.h"
 #include "game/characters/states/StateType.h"
 #include "game/foundation/time/Timer.h"
-#include "game/vehicles/VehiclesController.h"
+#include "game/skills/attacks/Captive.h"
 
 namespace game {
 
@@ -33,8 +32,7 @@ void RobotHook::OnFrame() {
 
 void RobotHook::Hook() {
     if (!_character) return;
-    VehiclesController::LetGoOf(*_character);
-    if (Robot() == _character) Messages::Send("MSG_PLAYER_SEIZED");
+    Captive::Wrest(*_character);
     _character->SetParent(GetTransform());
     _character->EnableGraphicRoll(true);
     _character->Lock(Locked::Physics, true);

@@ -14,9 +14,13 @@
 
 namespace game::Captive {
 
-void Seize(ZephrinCharacterController& hero, Transform& grip) {
+void Wrest(ZephrinCharacterController& hero) {
     VehiclesController::LetGoOf(hero);
     if (Robot() == hero) Messages::Send("MSG_PLAYER_SEIZED"); // a board lets go of him
+}
+
+void Seize(ZephrinCharacterController& hero, Transform& grip) {
+    Wrest(hero);
     hero.m_StateManager->SwitchState(StateType::Catched);
     if (!hero.m_StateManager->IsIn(StateType::Catched)) hero.EnableGraphicRoll(false); // dragged all the same
     hero.Lock(Locked::Physics, true);

@@ -13,6 +13,10 @@ class ZephrinCharacterController;
 // is reset or destroyed.
 namespace Captive {
 
+// Takes him from the vehicle or the board that has him. Seize does so too; who grips him otherwise begins
+// here.
+void Wrest(ZephrinCharacterController& hero);
+
 void Seize(ZephrinCharacterController& hero, Transform& grip);  // he keeps his place in the world
 Ref<ZephrinCharacterController> In(const Ref<Transform>& grip); // empty when it doesn't hold him
 
