@@ -11,8 +11,8 @@
 #include "game/characters/states/StateType.h"
 #include "game/foundation/debugging/debug.h"
 #include "game/levels/flashbacks/FlashbackMgr.h"
+#include "game/skills/attacks/Captive.h"
 #include "game/ui/windows/UIManager.h"
-#include "game/vehicles/VehiclesController.h"
 
 ENUM_NAMES(game::PlayerAlertState, 0, 1);
 
@@ -118,10 +118,7 @@ bool CharacterPlayerBrain::IsBlocked(float way) {
 }
 
 // A box that the player has left there must not end the scene.
-void CharacterPlayerBrain::JumpAhead() {
-    States().SwitchState(StateType::Idle); // he may be pushing it
-    TeleportTo(Vector3(_target));
-}
+void CharacterPlayerBrain::JumpAhead() { TeleportTo(Vector3(_target)); }
 
 void CharacterPlayerBrain::EndNavigation(bool arrived) {
     _startNav = false;
@@ -129,7 +126,7 @@ void CharacterPlayerBrain::EndNavigation(bool arrived) {
 }
 
 void CharacterPlayerBrain::TeleportTo(Vector3 position) {
-    VehiclesController::LetGoOf(Character());
+    Captive::Wrest(Character());
     CharacterBrain::TeleportTo(position);
 }
 

@@ -26,7 +26,7 @@ public:
 
     bool IsAI() const override { return _isAI; }
     void UpdateInput(float dt) override;
-    void TeleportTo(Vector3 position) override; // also out of what he drives
+    void TeleportTo(Vector3 position) override; // also away from what he drives or holds
 
     Vector2 GetAxis(InputAxisType axisType) override;
     Vector2 GetAxisRaw(InputAxisType axisType) override;

@@ -64,6 +64,7 @@ bool PuzzlePlay::TakesInput() const { return _isActive && !IsPaused(); }
 
 // The press that began play does not end it; the next one does.
 void PuzzlePlay::QuitOnInteract(bool mayQuit) {
+    if (m_Held && !m_Held->IsLock(Locked::Input)) return Abort(); // a shock or a fall has freed him
     InputMgr& input = InputMgr::Instance();
     if (!input.GetButton(InputBtnType::Interact)) _canQuit = true; // a tap is over before play begins
     if (!_canQuit || !mayQuit || !input.GetButton(InputBtnType::Interact)) return;

@@ -84,7 +84,7 @@ Routine BallAIController::Drop() {
 
 // Once: who has been dropped may hold on to something else by now.
 void BallAIController::Unhook() {
-    if (!m_Caught || !m_Caught->GetTransform().Parent()) return;
+    if (!m_Caught || m_Caught->GetTransform().Parent() != _aiModel->hook->GetTransform()) return;
     CharacterController& hero = *m_Caught;
     if (const Ref<CharacterGraphics> graphics = hero.m_CharacterGraphics()) graphics->enableRoll = false;
     ZephAIBrain::DoLock(hero, false);
@@ -101,7 +101,8 @@ void BallAIController::LetGo() {
     if (m_Caught && !m_Caught->Object().IsDestroyed()) {
         Unhook();
         StateManager& states = *m_Caught->m_StateManager;
-        if (states.IsIn(StateType::Catched)) states.SwitchState(StateType::Idle);
+        const bool isSeized = bool(m_Caught->GetTransform().Parent()); // by another enemy
+        if (states.IsIn(StateType::Catched) && !isSeized) states.SwitchState(StateType::Idle);
     }
     m_Caught = nullptr;
 }

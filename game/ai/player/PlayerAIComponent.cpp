@@ -68,6 +68,7 @@ bool PlayerAIComponent::CanBeDriven() const {
 }
 
 void PlayerAIComponent::TakeOver() {
+    Messages::Send("MSG_PLAYER_SEIZED"); // a board lets go of him
     brain->UseAI(true);
     m_Character->Lock(Locked::Skill, true);
 }

@@ -10,7 +10,7 @@
 #include "game/characters/states/StateType.h"
 #include "game/foundation/time/SlowMotion.h"
 #include "game/frame/DataDefine.h"
-#include "game/vehicles/VehiclesController.h"
+#include "game/skills/attacks/Captive.h"
 
 namespace game {
 
@@ -105,7 +105,7 @@ protected:
     void Start() override {
         m_Target = PlayerPoint(targetPointId);
         m_Time = 0;
-        VehiclesController::LetGoOf(Hero()); // first: it frees his locks
+        Captive::Wrest(Hero()); // first: it frees his locks
         Motor().ResetVelocity();
         Hero().Lock(Locked::Physics, true);
         AtEnd({Hero(), [&hero = Hero()] { hero.Lock(Locked::Physics, false); }});

@@ -12,6 +12,7 @@
 namespace game {
 
 constexpr float kHookRestTime = 2; // s after letting go
+constexpr Locked kHookLocks = Locked::Physics | Locked::Interact | Locked::Skill;
 
 COMPONENT_FIELDS(RobotHook) {
     CALL(Hook);
@@ -35,7 +36,7 @@ void RobotHook::Hook() {
     Captive::Wrest(*_character);
     _character->SetParent(GetTransform());
     _character->EnableGraphicRoll(true);
-    _character->Lock(Locked::Physics, true);
+    _character->Lock(kHookLocks, true);
     _hooked = true;
 }
 
@@ -46,7 +47,7 @@ void RobotHook::Unhook() {
     if (robot->GetTransform().Parent() != GetTransform()) return; // an enemy has taken him from it
     robot->SetParent({});
     robot->EnableGraphicRoll(false);
-    robot->Lock(Locked::Physics, false);
+    robot->Lock(kHookLocks, false);
     robot->m_Motor2D->Teleport(robot->Position());
     robot->m_Motor2D->ResetVelocity();
 }

@@ -1,5 +1,7 @@
 #include "game/skills/attacks/Captive.h"
 
+#include <algorithm>
+
 #include "engine/message/Messages.h"
 #include "engine/physics/RigidBody.h"
 #include "game/characters/hero/Robot.h"
@@ -9,14 +11,22 @@
 #include "game/characters/states/StateManager.h"
 #include "game/characters/states/StateType.h"
 #include "game/foundation/objects/Physics2Dt.h"
+#include "game/skills/SkillManager.h"
 #include "game/states/hero/ZephHazardStates.h"
 #include "game/vehicles/VehiclesController.h"
 
 namespace game::Captive {
 
-void Wrest(ZephrinCharacterController& hero) {
+// In these states he is put back to what he uses, in each step.
+constexpr StateType kTiedTo[] = {StateType::OnChain,   StateType::ZipLine,  StateType::PullAndPush,
+                                 StateType::UseHandle, StateType::Interact, StateType::RotateSwitch};
+
+void Wrest(CharacterController& hero) {
     VehiclesController::LetGoOf(hero);
-    if (Robot() == hero) Messages::Send("MSG_PLAYER_SEIZED"); // a board lets go of him
+    if (Player() == hero) Messages::Send("MSG_PLAYER_SEIZED"); // a board lets go of him
+    if (hero.m_skill) hero.m_skill->PutArmsAway();
+    StateManager& states = *hero.m_StateManager;
+    if (std::ranges::count(kTiedTo, states.CurType())) states.SwitchState(StateType::Idle);
 }
 
 void Seize(ZephrinCharacterController& hero, Transform& grip) {
@@ -41,7 +51,7 @@ static void SetDown(ZephrinCharacterController& hero) {
     motor.ResetGroundedState();
     motor.ResetHighFalling();
     hero.EnableGraphicRoll(true);
-    hero.Lock(Locked::Physics, false);
+    hero.Lock(Locked::Physics | Locked::Interact | Locked::Skill, false); // also what a hook had locked
 }
 
 void LetGo(ZephrinCharacterController& hero) {

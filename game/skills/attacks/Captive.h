@@ -13,9 +13,9 @@ class ZephrinCharacterController;
 // is reset or destroyed.
 namespace Captive {
 
-// Takes him from the vehicle or the board that has him. Seize does so too; who grips him otherwise begins
-// here.
-void Wrest(ZephrinCharacterController& hero);
+// Takes him from whatever has him: a vehicle, a board, a rope, what he pushes or works, his own arm. Seize
+// does so too; who grips, carries or teleports him otherwise begins here.
+void Wrest(CharacterController& hero);
 
 void Seize(ZephrinCharacterController& hero, Transform& grip);  // he keeps his place in the world
 Ref<ZephrinCharacterController> In(const Ref<Transform>& grip); // empty when it doesn't hold him

@@ -1,6 +1,5 @@
 #include "game/states/hero/ZephZipLineState.h"
 
-#include "engine/physics/Physics.h"
 #include "engine/type/Fields.h"
 #include "game/characters/CharacterData.h"
 #include "game/characters/input/InputMgr.h"
@@ -9,7 +8,6 @@
 #include "game/characters/model/ModelController.h"
 #include "game/characters/model/SpriteAnimators.h"
 #include "game/characters/motor/CharacterMotor2D.h"
-#include "game/frame/LayerMgr.h"
 #include "game/frame/audio/AudioTool.h"
 #include "game/mechanisms/ropes/ZpZipline.h"
 #include "game/skills/SkillManager.h"
@@ -49,9 +47,9 @@ void ZephZipLineState::StateUpdate(float dt) {
     if (_zipLine) {
         m_Direction = _zipLine->GetLinearNLine();
         _speed = std::min(_speed + _zipLine->acceleration * dt, _zipLine->maxSpeed);
-        MoveBy(Character().GetTransform().DirectionToWorld(m_Direction * (_speed * dt)));
+        const bool isFree = MoveBy(m_Direction * (_speed * dt));
         if (_speed > kZipRumblesFrom) GameLogicFuncs::SetJoyStickVibration(kZipRumble);
-        if (_zipLine->isActive &&
+        if (isFree && _zipLine->isActive &&
             _zipLine->GetDistToClosestPointOnZipline(GetAttachPoint()) <= kZipLetGoDistance)
             return;
     }
@@ -76,18 +74,22 @@ Vector3 ZephZipLineState::GetAttachPoint() const {
     return Character().Position() + Character().GetTransform().Up() * (Body().height * kZipGripHeight);
 }
 
+// A line that he still touches takes him again when he has left it.
+void ZephZipLineState::Land() {
+    if (IsCurrent()) return; // his step ends the ride
+    std::erase(Interaction().Interacts, _zipLine);
+    _zipLine = nullptr;
+}
+
 bool ZephZipLineState::IsFallingFrom(const Ref<IInteractive>& line) const {
     return _zipLine && line.As<ZpZipline>() == _zipLine;
 }
 
-// By his body, so that he is shown on his way between two steps, and never into the ground.
-void ZephZipLineState::MoveBy(Vector3 way) const {
-    Vector3 place = Character().Position() + way;
-    const float top = std::max(place.y, Character().Position().y) + Body().height * kZipGripHeight;
-    const CastHit ground = Physics::RayCast({place.x, top}, Vector2::Down, top - place.y,
-                                            {LayerMgr::GroundMask(), false, false});
-    if (ground) place.y = ground.point.y;
-    Motor().MoveRigidbody(place);
+// False when something solid stops him.
+bool ZephZipLineState::MoveBy(Vector3 way) const {
+    const Vector3 end = Motor().Position() + way;
+    Motor().Move(way, false, false);
+    return Distance(Motor().Position(), end) < CharacterMotor::minimumMovement;
 }
 
 void ZephZipLineState::ShowRide(bool isRiding) const {

@@ -8,7 +8,7 @@ namespace game {
 class ZpZipline;
 enum class ExpressionId;
 
-// He slides along a zipline, ever faster, until he is past its end.
+// He slides along a zipline, ever faster, until he is past its end or something solid stops him.
 class ZephZipLineState final : public State {
     COMPONENT(ZephZipLineState, State)
 public:
@@ -22,8 +22,8 @@ public:
     bool IsFallingFrom(const Ref<IInteractive>& line) const;
 
 private:
-    void Land() { _zipLine = nullptr; }
-    void MoveBy(Vector3 way) const;
+    void Land();
+    bool MoveBy(Vector3 way) const;
     void ShowRide(bool isRiding) const;
 
     Ref<ZpZipline> _zipLine; // until he has landed

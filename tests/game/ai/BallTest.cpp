@@ -12,10 +12,12 @@
 #include "game/ai/enemies/BallAIBrain.h"
 #include "game/ai/enemies/BallAIController.h"
 #include "game/ai/enemies/BallAIModelController.h"
+#include "game/characters/hero/ZephrinCharacterController.h"
 #include "game/characters/model/SpriteAnimators.h"
 #include "game/characters/states/StateManager.h"
 #include "game/characters/states/StateType.h"
 #include "game/levels/flow/LevelManager.h"
+#include "game/skills/attacks/Captive.h"
 #include "game/ui/hud/GameUI.h"
 #include "game/ui/windows/UIManager.h"
 #include "tests/engine/script/FromText.h"
@@ -100,6 +102,19 @@ TEST_CASE("ball: who takes hold of a machine's handle as it drops him can let go
     stage.Walk(kRight, pushes);
     stage.Wait(4);
     stage.Walk(kLeft, Until(-3));
+}
+
+TEST_CASE("ball: whom another enemy seizes as it drops him stays in that grip") {
+    BallStage stage;
+    stage.ball.CatchPlayer({});
+    stage.Wait(6);
+    stage.ball.DropPlayer();
+    Captive::Seize(dynamic_cast<ZephrinCharacterController&>(stage.Robot()),
+                   SceneObject::Create("Claw").GetTransform());
+    const Vector2 held = stage.Place();
+    stage.Wait(4);
+    CHECK(stage.Robot().GetTransform().Parent());
+    CHECK(stage.Place() == held);
 }
 
 TEST_CASE("ball: whatever ends a catch or a drop, he is his own again and it never reports") {

@@ -1,13 +1,17 @@
 #include <doctest/doctest.h>
 
 #include "engine/message/Messages.h"
+#include "engine/resource/Resources.h"
+#include "engine/resource/Template.h"
+#include "engine/script/BehaviourTree.h"
 #include "game/ai/LocationPoint.h"
 #include "game/ai/LocationPointManager.h"
 #include "game/characters/CharacterBrain.h"
 #include "game/characters/model/ModelController.h"
 #include "game/characters/motor/CharacterMotor2D.h"
 #include "game/characters/states/StateType.h"
-#include "tests/journey/Player.h"
+#include "tests/engine/script/FromText.h"
+#include "tests/journey/PlayerAtPuzzles.h"
 
 using namespace game;
 using namespace journey;
@@ -58,6 +62,32 @@ TEST_CASE("player AI: a stretch that is broken off while he is carried leaves hi
     player.Wait(1);
     CHECK(!IsDriven(player));
     CHECK(player.Robot().Locks() == Locked::Null);
+}
+
+TEST_CASE("player AI: a tree carries him off a rope, and away from a box") {
+    const auto tree = FromText<TreeAsset>(R"({ "Root": {
+        "type": "PlayerTeleportMoveToAction", "targetPointId": 14, "speed": 8, "speedCurve": [[0, 1]] } })");
+    const std::tuple<const char*, Vector3, StateType> holds[] = {
+        {"Blueprints/Ropes/Rope", {-4, 6.3f}, StateType::OnChain},
+        {"Blueprints/NormalBox_1", {-4, 0.62f}, StateType::PullAndPush}};
+    for (const auto& [thing, place, state] : holds) {
+        Player player("tryout/scripted_walk");
+        Instantiate(*Resources::Load<Template>(thing), place);
+        player.Walk(kLeft, {"he holds it", [&player, hold = state] { return player.IsIn(hold); }});
+        player.Steer(0);
+        BehaviourTree& runner = *player.Robot().GetBelow<BehaviourTree>(true);
+        runner.SetTree(*tree);
+        runner.SetEnabled(true);
+        player.Wait({"he is there", [&] { return player.Place().x > 15; }}, 5);
+    }
+}
+
+TEST_CASE("player AI: a tree walks him away from an open board") {
+    Player player("tryout/scripted_walk");
+    Instantiate(*Resources::Load<Template>("Blueprints/Puzzles/LightLine"), {-5, 0}).SetName("Terminal");
+    OpenPuzzle(player, "Terminal");
+    Messages::Send("MSG_Player_AI_ACTIVATE", 1);
+    player.Wait(GivenBack(player));
 }
 
 TEST_CASE(

@@ -8,6 +8,7 @@
 #include "engine/resource/Template.h"
 #include "game/characters/CharacterBrain.h"
 #include "game/characters/hero/ZephrinCharacterController.h"
+#include "game/characters/interact/SkillType.h"
 #include "game/characters/model/SpriteAnimators.h"
 #include "game/characters/states/StateManager.h"
 #include "game/characters/states/StateType.h"
@@ -221,20 +222,59 @@ TEST_CASE("an enemy carries him through all that would take him from a vehicle, 
     }
 }
 
-TEST_CASE("a board that an enemy or a hook takes him from lets go of the picture and his keys") {
+const Taker kShock{"a shock", [](Player& player) { player.Find("Shocks").SetActive(true); }, 0};
+const Taker kFall{"a fall",
+                  [](Player& player) {
+                      player.Robot().m_StateManager->SwitchState(StateType::FallDown);
+                      player.Wait(1);
+                      player.Robot().m_StateManager->SwitchState(StateType::Idle);
+                  },
+                  0};
+
+TEST_CASE("a board that something takes him from, or strikes him at, lets go of the picture and his keys") {
     const Taker* taker = &kEnemy;
     SUBCASE("an enemy") {}
     SUBCASE("a hook") { taker = &kHook; }
+    SUBCASE("a teleport") { taker = &kTree; }
+    SUBCASE("a shock") { taker = &kShock; }
+    SUBCASE("a fall") { taker = &kFall; }
     Player player("taken_drivers");
     Instantiate(*Resources::Load<Template>("Blueprints/Puzzles/LightLine"), Vector3::Zero)
         .SetName("Terminal");
     OpenPuzzle(player, "Terminal");
     player.Wait(1);
     taker->take(player);
-    player.Wait(1);
+    player.Wait(2);
     CHECK_FALSE(player.Find<Puzzle::PuzzlePlay>("Terminal").IsInPlay());
     CHECK(std::abs(CameraRig::Current()->Place().x - player.Place().x) < 1.5f);
     player.WalkTo(player.Place().x + 2);
+}
+
+TEST_CASE("a hook keeps whom it takes from a lamp that he aims at, a switch or a trolley") {
+    const std::pair<const char*, void (*)(Player&)> cases[] = {
+        {"Arms/MagneticLamp", [](Player& player) { player.Hold(Key::J); }},
+        {"Machines/PushSwitch",
+         [](Player& player) {
+             player.Walk(kRight, {"he pushes", [&] { return player.IsIn(StateType::PullAndPush); }});
+         }},
+        {"Lifts/Trolley", [](Player& player) { TakeHold(player, "LeftHandle"); }}};
+    for (const auto& [thing, begin] : cases) {
+        CAPTURE(std::string(thing));
+        Player player("taken_drivers");
+        player.Robot().SetZephCom(SkillType::Magnetic, true);
+        Instantiate(*Resources::Load<Template>(std::string("Blueprints/") + thing), {-14, 0});
+        begin(player);
+        player.Wait(0.3f);
+        SceneObject& hook = player.Find("Hook");
+        hook.GetTransform().SetPosition(player.Robot().Position());
+        hook.SetActive(true);
+        player.Wait(0.3f);
+        player.Release(Key::J);
+        Carry(player, hook.GetTransform());
+        CHECK(Distance(player.Robot().Position(), hook.GetTransform().Position()) < 0.1f);
+        hook.Get<RobotHook>()->Unhook();
+        CHECK(player.Robot().Locks() == Locked::Null);
+    }
 }
 
 // His arms are free between the wheel and the lift.

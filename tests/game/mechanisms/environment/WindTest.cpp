@@ -217,14 +217,32 @@ TEST_CASE("zipline: he gains its acceleration, and flies on at its end") {
     CHECK(player.Robot().m_Motor2D->Velocity().x > 8);
 }
 
-TEST_CASE("zipline: one that leads into the ground sets him down on it") {
-    Player player("empty_stage");
-    Instantiate(*Resources::Load<Template>("Blueprints/Ropes/Zipline"), {3, 1.7f}).SetName("Zipline");
-    RideZipline(player, "Zipline");
-    CHECK(player.Place().y == Approx(0).epsilon(0.01));
-    player.Steer(kLeft); // back to its buried end
-    player.Wait(2);
-    CHECK(player.Place().y == Approx(0).epsilon(0.01));
+TEST_CASE("zipline: one that leads into the ground, a wall or a ledge sets him down there") {
+    const struct {
+        const char* into;
+        Vector3 way;
+        float height; // at which he lands
+    } cases[] = {{"the floor", {12, -2}, 0},
+                 {"the floor, straight down", {0, -2}, 0},
+                 {"a wall", {30, -1}, 0},
+                 {"a ledge", {-20, -1.6f}, 0.2f}};
+    for (const auto& [into, way, height] : cases) {
+        INFO(std::string(into));
+        Player player("empty_stage");
+        Instantiate(*Resources::Load<Template>("Blueprints/Ledge"), {-7, 0.2f});
+        SceneObject& line = Instantiate(*Resources::Load<Template>("Blueprints/Ropes/Zipline"), {3, 1.7f});
+        line.SetName("Zipline");
+        line.GetTransform().FindChild("To")->SetLocalPosition(way);
+        RideZipline(player, "Zipline");
+        CHECK(player.Place().y == Approx(height).epsilon(0.03));
+        for (const Direction direction : {kRight, kLeft}) { // past its buried end, and back to it
+            player.Steer(direction);
+            player.Wait(2);
+        }
+        player.Steer(0);
+        player.Wait({"he stands", [&] { return player.IsIn(StateType::Idle) && player.IsOnGround(); }}, 3);
+        CHECK(player.Place().y > -0.01f);
+    }
 }
 
 TEST_CASE("water: with a propeller he sinks in, swims, and sprints out") {
