@@ -8,7 +8,6 @@
 #include <thread>
 
 #include "engine/base/Application.h"
-#include "engine/base/Device.h"
 #include "engine/base/Error.h"
 #include "engine/base/Log.h"
 #include "engine/base/Random.h"
@@ -17,6 +16,7 @@
 #include "engine/picture/MessageBox.h"
 #include "engine/picture/Screen.h"
 #include "engine/picture/images/Image.h"
+#include "engine/picture/text/Font.h"
 #include "engine/resource/Resources.h"
 #include "engine/resource/SceneLoader.h"
 #include "engine/run/Clock.h"
@@ -24,6 +24,7 @@
 #include "engine/store/Preferences.h"
 #include "engine/store/SaveClaim.h"
 #include "engine/store/Saves.h"
+#include "game/frame/settings/GraphicSettings.h"
 #include "game/frame/start/StartUpError.h"
 #include "game/levels/flow/StartAt.h"
 
@@ -40,11 +41,11 @@ static bool FollowsPlayer(const GameStart& start) {
 static void OpenWindow(const GameStart& start) {
     Screen::Open(DrawingMode::Window);
     sound::Open();
-    const Vector2 display = Device::ScreenSize();
+    const int height = Application::Height();
     if (!FollowsPlayer(start))
         Application::KeepSize();
-    else if (display.y > 0)
-        Application::SetSize(int(display.x / display.y * float(Application::Height())), Application::Height(),
+    else
+        Application::SetSize(game::Util::ExtendTool::PictureWidth(height), height,
                              Preferences::Get(kFullScreen, true));
 }
 
@@ -91,6 +92,11 @@ static void RunFrames(const GameStart& start) {
     }
 }
 
+static void Tell(const GameStart& start, const std::string& text) {
+    Log::Error(text);
+    if (start.HasWindow()) ShowMessage(text);
+}
+
 // A game that was just closed may still be writing them, unseen.
 static bool ClaimSavesSoon() {
     constexpr int kTries = 50;
@@ -106,16 +112,15 @@ static bool ClaimSavesSoon() {
 static bool HasSavesForItself(const GameStart& start) {
     const bool usesSaves = !start.checkPoint && (start.HasWindow() || !start.saves.empty());
     if (!usesSaves || ClaimSavesSoon()) return true;
-    const std::string text =
-        Application::Name() + " is running already. Two at once would undo each other's progress.";
-    Log::Error(text);
-    if (start.HasWindow()) ShowMessage(text);
+    Tell(start, Application::Name() + " is running already. Two at once would undo each other's progress.");
     return false;
 }
 
 static bool Run(const GameStart& start) {
     if (!start.saves.empty()) Application::SetSaveFolder(start.saves);
     if (!HasSavesForItself(start)) return false;
+    if (!Font::Default()->HasGlyph('x'))
+        Tell(start, "No text can be shown: this machine has no font, such as DejaVu Sans.");
     if (start.width > 0) Application::SetSize(start.width, start.height, false);
     start.HasWindow() ? OpenWindow(start) : OpenWithoutWindow(start);
     SceneLoader::Load(start.checkPoint ? "Loading" : start.room);

@@ -1,5 +1,7 @@
 #include "game/frame/settings/GraphicSettings.h"
 
+#include <algorithm>
+
 #include "engine/base/Application.h"
 #include "engine/base/Device.h"
 #include "engine/message/Messages.h"
@@ -18,12 +20,17 @@ static Vector2 DisplaySize() {
     return size.y > 0 ? size : Screen::Size();
 }
 
+int ExtendTool::PictureWidth(int height) {
+    constexpr float kWidest = 2.4f; // times the height
+    const Vector2 display = DisplaySize();
+    return std::min(int(display.x) * height / int(display.y), int(kWidest * float(height)));
+}
+
 void ExtendTool::SetQuality(GraphicQuality q) {
     GlobalData().CurQuality = q;
     SaveMgr::Instance().SaveData(SettingBtnType::Quality, q, DataDefine::SavePath_Setting);
     const int height = int(q);
-    const Vector2 display = DisplaySize();
-    Application::SetSize(int(display.x) * height / int(display.y), height, Application::FullScreen());
+    Application::SetSize(PictureWidth(height), height, Application::FullScreen());
     Messages::Send("MSG_QUALITY_CHANGE");
 }
 

@@ -44,6 +44,13 @@ TEST_CASE("quality and frame rate take effect, and are saved") {
     CHECK(saved(SettingBtnType::Frame) == 30);
 }
 
+TEST_CASE("on a very wide display the picture ends before the rooms' skies do") {
+    const TestWorld world;
+    Application::SetSize(3840, 1080, false);
+    ExtendTool::SetQuality(GraphicQuality::High);
+    CHECK(Application::Width() == 1728); // 2.4 times the height
+}
+
 TEST_CASE("the menu comes with the saved settings, at first with what suits the device") {
     const TestWorld world;
     Saves::StayInMemory();
