@@ -170,6 +170,7 @@ GameStart ReadCommandLine(std::span<const std::string> arguments) {
     bool hasRoom = false;
     for (size_t i = 0; i < arguments.size(); ++i) {
         if (!arguments[i].starts_with('-')) {
+            if (arguments[i].empty()) throw Error("the room's name is empty");
             if (hasRoom) throw Error("two rooms are named: " + start.room + " and " + arguments[i]);
             hasRoom = true;
             start.room = arguments[i];

@@ -9,7 +9,7 @@ missing=$(comm -23 <(sort packages.txt) <(dpkg-query -W -f='${db:Status-Status} 
 if [ -n "$missing" ]; then
     install="apt-get install -y --no-install-recommends -o DPkg::Lock::Timeout=600 $(echo $missing)"
     if [ "$(id -u)" != 0 ]; then
-        printf 'These packages are missing. Install them, then try again:\n  sudo %s\n' "$install" >&2
+        printf 'These packages are missing. Install them, then try again:\n  sudo apt-get update\n  sudo %s\n' "$install" >&2
         exit 1
     fi
     # The system may still be installing its own updates. The option waits for dpkg, but not for apt's lists and archives.
@@ -21,6 +21,10 @@ if [ -n "$missing" ]; then
         done
     done
 fi
+
+mkdir -p "$folder"
+exec {lock}>"$folder/lock" # ./play and ./test may be started side by side
+flock -n $lock || { echo "Waiting for another build in $folder/." >&2; flock $lock; }
 
 place=$(sed -n 's/^CMAKE_HOME_DIRECTORY:INTERNAL=//p' "$folder/CMakeCache.txt" 2>/dev/null || true)
 [ "$place" -ef . ] || set -- --fresh "$@" # the project was moved since the last build

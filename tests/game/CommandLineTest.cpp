@@ -29,6 +29,7 @@ TEST_CASE("a wrong command line is refused, with the reason") {
         {{"--size", "64x48", "--touch", "65,10@3"}, "from 0 to 64"},
         {{"--pad", "Turbo@3"}, "\"Turbo\" is none of: "},
         {{"--saves", "no/such/folder"}, "no such folder"},
+        {{""}, "name is empty"},
         {{"first", "second"}, "two rooms"},
         {{"first", "--at", "100201"}, "the place of a room"},
     };

@@ -68,7 +68,6 @@ Walker& MakeWalker(const char* name = "Walker") { return SceneObject::Create(nam
 
 TEST_CASE("a routine runs at once to its first wait, and through those that it waits for") {
     TestWorld world;
-    Taken(); // what tests before this one have left
     Walker& walker = MakeWalker();
     const RoutineHandle handle = walker.StartRoutine(walker.Twice("a"));
     CHECK(Taken() == "aa");
