@@ -88,6 +88,7 @@ bool ZephZipLineState::IsFallingFrom(const Ref<IInteractive>& line) const {
 // False when something solid stops him.
 bool ZephZipLineState::MoveBy(Vector3 way) const {
     const Vector3 end = Motor().Position() + way;
+    Motor().SetVelocityY(way.y); // by this it knows what he passes from below
     Motor().Move(way, false, false);
     return Distance(Motor().Position(), end) < CharacterMotor::minimumMovement;
 }

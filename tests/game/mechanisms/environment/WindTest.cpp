@@ -1,6 +1,7 @@
 #include <doctest/doctest.h>
 #include <fmt/format.h>
 
+#include "engine/base/Layers.h"
 #include "engine/message/Messages.h"
 #include "engine/physics/RigidBody.h"
 #include "engine/picture/scenery/FogSprite.h"
@@ -243,6 +244,17 @@ TEST_CASE("zipline: one that leads into the ground, a wall or a ledge sets him d
         player.Wait({"he stands", [&] { return player.IsIn(StateType::Idle) && player.IsOnGround(); }}, 3);
         CHECK(player.Place().y > -0.01f);
     }
+}
+
+TEST_CASE("zipline: one that rises carries him through a platform that is passed from below") {
+    Player player("empty_stage");
+    Instantiate(*Resources::Load<Template>("Blueprints/Ledge"), {9, 3}).SetLayer(Layers::Number("Platform"));
+    SceneObject& line = Instantiate(*Resources::Load<Template>("Blueprints/Ropes/Zipline"), {3, 1.7f});
+    line.SetName("Zipline");
+    line.GetTransform().FindChild("To")->SetLocalPosition({12, 3});
+    CatchZipline(player, "Zipline");
+    player.Wait({"he lets go", [&] { return !player.IsIn(StateType::ZipLine); }});
+    CHECK(player.Place().x > 15);
 }
 
 TEST_CASE("water: with a propeller he sinks in, swims, and sprints out") {
