@@ -1,5 +1,7 @@
 #include "game/states/hero/ZephZipLineState.h"
 
+#include <algorithm>
+
 #include "engine/type/Fields.h"
 #include "game/characters/CharacterData.h"
 #include "game/characters/input/InputMgr.h"
@@ -30,6 +32,7 @@ void ZephZipLineState::StartState() {
     _speed = 0;
     _zipLine = Interaction().curInteractObj.As<ZpZipline>();
     if (!_zipLine) return SwitchState(StateType::Idle);
+    m_Ridden.push_back(_zipLine);
     m_Direction = _zipLine->GetLinearNLine();
     Motor().Look(m_Direction.x >= 0);
     Skills().Interrupt();
@@ -77,12 +80,11 @@ Vector3 ZephZipLineState::GetAttachPoint() const {
 // A line that he still touches takes him again when he has left it.
 void ZephZipLineState::Land() {
     if (IsCurrent()) return; // his step ends the ride
-    std::erase(Interaction().Interacts, _zipLine);
-    _zipLine = nullptr;
+    for (const Ref<ZpZipline>& line : std::exchange(m_Ridden, {})) std::erase(Interaction().Interacts, line);
 }
 
 bool ZephZipLineState::IsFallingFrom(const Ref<IInteractive>& line) const {
-    return _zipLine && line.As<ZpZipline>() == _zipLine;
+    return std::ranges::count(m_Ridden, line) > 0;
 }
 
 // False when something solid stops him.

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <vector>
+
 #include "game/characters/states/State.h"
 #include "game/characters/states/StateType.h"
 
@@ -26,8 +28,9 @@ private:
     bool MoveBy(Vector3 way) const;
     void ShowRide(bool isRiding) const;
 
-    Ref<ZpZipline> _zipLine; // until he has landed
-    Vector3 m_Direction;     // the line's, which may be gone before he lets go
+    Ref<ZpZipline> _zipLine;
+    std::vector<Ref<ZpZipline>> m_Ridden; // since he last stood: two could hand him to each other for ever
+    Vector3 m_Direction;                  // the line's, which may be gone before he lets go
     float _speed = 0;
 };
 

@@ -257,6 +257,18 @@ TEST_CASE("zipline: one that rises carries him through a platform that is passed
     CHECK(player.Place().x > 15);
 }
 
+TEST_CASE("zipline: two that lead to the same place set him down there") {
+    Player player("empty_stage");
+    for (const float way : {6.0f, -6.0f}) {
+        SceneObject& line =
+            Instantiate(*Resources::Load<Template>("Blueprints/Ropes/Zipline"), {3 - way, 1.7f});
+        line.SetName(way > 0 ? "Zipline" : "Opposite");
+        line.GetTransform().FindChild("To")->SetLocalPosition({way, -0.3f});
+    }
+    CatchZipline(player, "Zipline");
+    player.Wait({"he has landed", [&] { return player.IsIn(StateType::Idle) && player.IsOnGround(); }}, 10);
+}
+
 TEST_CASE("water: with a propeller he sinks in, swims, and sprints out") {
     using Phase = ZephPropellerState::PropellerState;
     Player player("tryout/zipline");
