@@ -13,6 +13,8 @@
 #include "game/characters/states/StateManager.h"
 #include "game/characters/states/StateType.h"
 #include "game/levels/flashbacks/FlashbackMgr.h"
+#include "game/levels/streaming/Scenes.h"
+#include "game/levels/streaming/SeamlessMapManager.h"
 #include "game/mechanisms/arms/RobotHook.h"
 #include "game/puzzles/PuzzlePlay.h"
 #include "game/skills/SkillManager.h"
@@ -310,6 +312,19 @@ TEST_CASE("a teleport takes him from a hook, or from a cube that he bends for") 
         CHECK_FALSE(player.Robot().GetTransform().Parent());
         CHECK(player.Robot().Locks() == (Locked::Null | Locked::Skill));
     }
+}
+
+TEST_CASE("a room stays while something of it carries him elsewhere") {
+    Player player(400301);
+    const SeamlessMapManager& rooms = SeamlessMapManager::Instance();
+    Transform& claw = SceneObject::Create("Claw", &rooms.RootOf(40010)->Object()).GetTransform();
+    ZephrinCharacterController& hero = BeSeized(player, claw);
+    claw.SetPosition(rooms.RootOf(40030)->GetTransform().Position() + Vector3(70, 2));
+    player.Wait(3);
+    REQUIRE(rooms.RootOf(40010));
+    Captive::LetGo(hero);
+    player.Wait({"the room is gone", [&] { return !rooms.RootOf(40010); }}, 3);
+    CHECK(player.IsIn(StateType::Idle));
 }
 
 // His arms are free between the wheel and the lift.
