@@ -32,7 +32,7 @@ void RobotHook::OnFrame() {
 }
 
 void RobotHook::Hook() {
-    if (!_character) return;
+    if (!_character || _hooked) return;
     Captive::Wrest(*_character);
     _character->BackToIdle(); // what he does could not end by itself
     _character->SetParent(GetTransform());

@@ -264,6 +264,7 @@ void HangOnHook(Player& player) {
     hook.GetTransform().SetPosition(player.Robot().Position());
     hook.SetActive(true);
     player.Wait(0.3f);
+    hook.Get<RobotHook>()->Hook(); // as a scene may, too
 }
 
 TEST_CASE("a hook keeps whom it takes from a lamp that he aims at, or from what he holds") {
