@@ -113,6 +113,7 @@ protected:
     void PutAt(Vector3 position) {
         Hero().GetTransform().SetPosition(position);
         Brain().TeleportTo(position);
+        Hero().Lock(Locked::Physics, true); // a line that he passes takes hold of him, and frees it
     }
 
     Vector3 m_Target;

@@ -3,6 +3,7 @@
 #include "engine/message/Messages.h"
 #include "engine/run/Routine.h"
 #include "engine/type/Fields.h"
+#include "game/characters/hero/Robot.h"
 #include "game/foundation/callbacks/Arrival.h"
 #include "game/frame/GlobalData.h"
 #include "game/frame/camera/GameCameraManager.h"
@@ -48,8 +49,13 @@ void MapLoader::OnCameraEnter() {
 
 void MapUnloader::OnCameraEnter() { SeamlessMapManager::Instance().UnloadMap(MapData(sceneId)); }
 
+// What carries the player out of that room would take him along.
 bool MapUnloader::IsBusy() const {
-    return SeamlessMapManager::Instance().StateOf(sceneId) == MapData::MapState::Loading;
+    const SeamlessMapManager& maps = SeamlessMapManager::Instance();
+    const Ref<Scenes> room = maps.RootOf(sceneId);
+    const Ref<CharacterController> player = Player();
+    return maps.StateOf(sceneId) == MapData::MapState::Loading ||
+           (room && player && player->GetTransform().IsBelow(room->GetTransform()));
 }
 
 } // namespace game

@@ -11,8 +11,8 @@
 
 namespace game {
 
-constexpr float kHookRestTime = 2; // s after letting go
-constexpr Locked kHookLocks = Locked::Physics | Locked::Interact | Locked::Skill;
+constexpr float kHookRestTime = 2;                                             // s after letting go
+constexpr Locked kHookLocks = Locked::Physics | Locked::Skill | Locked::State; // he reaches for nothing else
 
 COMPONENT_FIELDS(RobotHook) {
     CALL(Hook);
@@ -32,11 +32,14 @@ void RobotHook::OnFrame() {
 }
 
 void RobotHook::Hook() {
-    if (!_character) return;
+    if (!_character || _hooked) return;
     Captive::Wrest(*_character);
+    _character->BackToIdle(); // what he does could not end by itself
     _character->SetParent(GetTransform());
     _character->EnableGraphicRoll(true);
-    _character->Lock(kHookLocks, true);
+    m_Locks = kHookLocks;
+    SetFlags(m_Locks, _character->Locks(), false); // what else holds him may go on when it lets go
+    _character->Lock(m_Locks, true);
     _hooked = true;
 }
 
@@ -47,7 +50,7 @@ void RobotHook::Unhook() {
     if (robot->GetTransform().Parent() != GetTransform()) return; // an enemy has taken him from it
     robot->SetParent({});
     robot->EnableGraphicRoll(false);
-    robot->Lock(kHookLocks, false);
+    robot->Lock(m_Locks, false);
     robot->m_Motor2D->Teleport(robot->Position());
     robot->m_Motor2D->ResetVelocity();
 }

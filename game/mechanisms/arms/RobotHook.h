@@ -5,6 +5,7 @@
 
 namespace game {
 
+enum class Locked;
 class ZephrinCharacterController;
 
 // Catches the robot who touches it, and carries him until content calls Unhook.
@@ -22,6 +23,7 @@ protected:
 private:
     bool _hooked = false;                       // he hangs, or has just been let go
     Ref<ZephrinCharacterController> _character; // while he hangs
+    Locked m_Locks{};                           // that it has taken itself
 };
 
 } // namespace game

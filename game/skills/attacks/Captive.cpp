@@ -11,19 +11,27 @@
 #include "game/characters/states/StateManager.h"
 #include "game/characters/states/StateType.h"
 #include "game/foundation/objects/Physics2Dt.h"
+#include "game/mechanisms/arms/RobotHook.h"
 #include "game/skills/SkillManager.h"
 #include "game/states/hero/ZephHazardStates.h"
 #include "game/vehicles/VehiclesController.h"
 
 namespace game::Captive {
 
-// In these states he is put back to what he uses, in each step.
+// Whoever uses something in these states is put back to it, in each step or at their end.
 constexpr StateType kTiedTo[] = {StateType::OnChain,   StateType::ZipLine,  StateType::PullAndPush,
-                                 StateType::UseHandle, StateType::Interact, StateType::RotateSwitch};
+                                 StateType::UseHandle, StateType::Interact, StateType::RotateSwitch,
+                                 StateType::Take,      StateType::Put,      StateType::Propeller};
+
+static Ref<RobotHook> HookOf(const CharacterController& hero) {
+    const Ref<Transform> holder = hero.GetTransform().Parent();
+    return holder ? holder->Get<RobotHook>() : nullptr;
+}
 
 void Wrest(CharacterController& hero) {
     VehiclesController::LetGoOf(hero);
-    if (Player() == hero) Messages::Send("MSG_PLAYER_SEIZED"); // a board lets go of him
+    if (const Ref<RobotHook> hook = HookOf(hero)) hook->Unhook(); // first: it has locked his states
+    if (Player() == hero) Messages::Send("MSG_PLAYER_SEIZED");    // a board lets go of him
     if (hero.m_skill) hero.m_skill->PutArmsAway();
     StateManager& states = *hero.m_StateManager;
     if (std::ranges::count(kTiedTo, states.CurType())) states.SwitchState(StateType::Idle);
@@ -51,7 +59,7 @@ static void SetDown(ZephrinCharacterController& hero) {
     motor.ResetGroundedState();
     motor.ResetHighFalling();
     hero.EnableGraphicRoll(true);
-    hero.Lock(Locked::Physics | Locked::Interact | Locked::Skill, false); // also what a hook had locked
+    hero.Lock(Locked::Physics, false);
 }
 
 void LetGo(ZephrinCharacterController& hero) {

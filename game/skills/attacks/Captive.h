@@ -13,8 +13,8 @@ class ZephrinCharacterController;
 // is reset or destroyed.
 namespace Captive {
 
-// Takes him from whatever has him: a vehicle, a board, a rope, what he pushes or works, his own arm. Seize
-// does so too; who grips, carries or teleports him otherwise begins here.
+// Takes him from whatever has him: a vehicle, a hook, a board, a rope, what he pushes or works, his own arm;
+// not from an enemy. Seize does so too; who grips, carries or teleports him otherwise begins here.
 void Wrest(CharacterController& hero);
 
 void Seize(ZephrinCharacterController& hero, Transform& grip);  // he keeps his place in the world

@@ -64,9 +64,17 @@ TEST_CASE("player AI: a stretch that is broken off while he is carried leaves hi
     CHECK(player.Robot().Locks() == Locked::Null);
 }
 
-TEST_CASE("player AI: a tree carries him off a rope, and away from a box") {
+static void CarryToFarLedge(Player& player) {
     const auto tree = FromText<TreeAsset>(R"({ "Root": {
-        "type": "PlayerTeleportMoveToAction", "targetPointId": 14, "speed": 8, "speedCurve": [[0, 1]] } })");
+        "type": "PlayerTeleportMoveToAction", "targetPointId": 14, "speed": 3, "speedCurve": [[0, 1]] } })");
+    player.Find("Scene").SetActive(false); // it would start another one
+    BehaviourTree& runner = *player.Robot().GetBelow<BehaviourTree>(true);
+    runner.SetTree(*tree);
+    runner.SetEnabled(true);
+    player.Wait({"he is there", [&] { return player.Place().x > 15; }}, 8);
+}
+
+TEST_CASE("player AI: a tree carries him off a rope, away from a box and past a zipline") {
     const std::tuple<const char*, Vector3, StateType> holds[] = {
         {"Blueprints/Ropes/Rope", {-4, 6.3f}, StateType::OnChain},
         {"Blueprints/NormalBox_1", {-4, 0.62f}, StateType::PullAndPush}};
@@ -75,11 +83,11 @@ TEST_CASE("player AI: a tree carries him off a rope, and away from a box") {
         Instantiate(*Resources::Load<Template>(thing), place);
         player.Walk(kLeft, {"he holds it", [&player, hold = state] { return player.IsIn(hold); }});
         player.Steer(0);
-        BehaviourTree& runner = *player.Robot().GetBelow<BehaviourTree>(true);
-        runner.SetTree(*tree);
-        runner.SetEnabled(true);
-        player.Wait({"he is there", [&] { return player.Place().x > 15; }}, 5);
+        CarryToFarLedge(player);
     }
+    Player player("tryout/scripted_walk");
+    Instantiate(*Resources::Load<Template>("Blueprints/Ropes/Zipline"), {4, 3.4f});
+    CarryToFarLedge(player);
 }
 
 TEST_CASE("player AI: a tree walks him away from an open board") {

@@ -13,6 +13,8 @@
 #include "game/characters/states/StateManager.h"
 #include "game/characters/states/StateType.h"
 #include "game/levels/flashbacks/FlashbackMgr.h"
+#include "game/levels/streaming/Scenes.h"
+#include "game/levels/streaming/SeamlessMapManager.h"
 #include "game/mechanisms/arms/RobotHook.h"
 #include "game/puzzles/PuzzlePlay.h"
 #include "game/skills/SkillManager.h"
@@ -250,31 +252,80 @@ TEST_CASE("a board that something takes him from, or strikes him at, lets go of 
     player.WalkTo(player.Place().x + 2);
 }
 
-TEST_CASE("a hook keeps whom it takes from a lamp that he aims at, a switch or a trolley") {
+void BendForCube(Player& player) {
+    StepUpTo(player, "Thing");
+    player.Hold(kUseKey);
+    player.Wait({"he bends", [&] { return player.IsIn(StateType::Take); }}, 2);
+    player.Release(kUseKey);
+}
+
+void HangOnHook(Player& player) {
+    SceneObject& hook = player.Find("Hook");
+    hook.GetTransform().SetPosition(player.Robot().Position());
+    hook.SetActive(true);
+    player.Wait(0.3f);
+    hook.Get<RobotHook>()->Hook(); // as a scene may, too
+}
+
+TEST_CASE("a hook keeps whom it takes from a lamp that he aims at, or from what he holds") {
     const std::pair<const char*, void (*)(Player&)> cases[] = {
         {"Arms/MagneticLamp", [](Player& player) { player.Hold(Key::J); }},
         {"Machines/PushSwitch",
          [](Player& player) {
              player.Walk(kRight, {"he pushes", [&] { return player.IsIn(StateType::PullAndPush); }});
          }},
-        {"Lifts/Trolley", [](Player& player) { TakeHold(player, "LeftHandle"); }}};
+        {"Lifts/Trolley", [](Player& player) { TakeHold(player, "LeftHandle"); }},
+        {"Ropes/Rope",
+         [](Player& player) {
+             player.Walk(kRight, {"he hangs on it", [&] { return player.IsIn(StateType::OnChain); }});
+             player.Steer(0);
+         }},
+        {"EnergyCube", BendForCube}};
     for (const auto& [thing, begin] : cases) {
         CAPTURE(std::string(thing));
         Player player("taken_drivers");
         player.Robot().SetZephCom(SkillType::Magnetic, true);
-        Instantiate(*Resources::Load<Template>(std::string("Blueprints/") + thing), {-14, 0});
+        const Vector3 place(-14, thing == std::string("Ropes/Rope") ? 6.3f : 0);
+        Instantiate(*Resources::Load<Template>(std::string("Blueprints/") + thing), place).SetName("Thing");
         begin(player);
         player.Wait(0.3f);
-        SceneObject& hook = player.Find("Hook");
-        hook.GetTransform().SetPosition(player.Robot().Position());
-        hook.SetActive(true);
-        player.Wait(0.3f);
+        HangOnHook(player);
         player.Release(Key::J);
+        SceneObject& hook = player.Find("Hook");
+        player.Wait(0.5f); // a rope swings back to him
         Carry(player, hook.GetTransform());
         CHECK(Distance(player.Robot().Position(), hook.GetTransform().Position()) < 0.1f);
         hook.Get<RobotHook>()->Unhook();
         CHECK(player.Robot().Locks() == Locked::Null);
     }
+}
+
+TEST_CASE("a teleport takes him from a hook, or from a cube that he bends for") {
+    for (const auto begin : {HangOnHook, BendForCube}) {
+        Player player("taken_drivers");
+        Instantiate(*Resources::Load<Template>("Blueprints/EnergyCube"), {-14, 0}).SetName("Thing");
+        player.Robot().Lock(Locked::Skill, true); // by a scene, say
+        begin(player);
+        const float from = player.Place().x;
+        kTree.take(player);
+        player.Wait(1);
+        CHECK(player.Place().x == doctest::Approx(from + kTree.way).epsilon(0.05));
+        CHECK_FALSE(player.Robot().GetTransform().Parent());
+        CHECK(player.Robot().Locks() == (Locked::Null | Locked::Skill));
+    }
+}
+
+TEST_CASE("a room stays while something of it carries him elsewhere") {
+    Player player(400301);
+    const SeamlessMapManager& rooms = SeamlessMapManager::Instance();
+    Transform& claw = SceneObject::Create("Claw", &rooms.RootOf(40010)->Object()).GetTransform();
+    ZephrinCharacterController& hero = BeSeized(player, claw);
+    claw.SetPosition(rooms.RootOf(40030)->GetTransform().Position() + Vector3(70, 2));
+    player.Wait(3);
+    REQUIRE(rooms.RootOf(40010));
+    Captive::LetGo(hero);
+    player.Wait({"the room is gone", [&] { return !rooms.RootOf(40010); }}, 3);
+    CHECK(player.IsIn(StateType::Idle));
 }
 
 // His arms are free between the wheel and the lift.
