@@ -20,6 +20,7 @@
 #include "engine/loop/Frame.h"
 #include "engine/store/Preferences.h"
 #include "engine/store/SaveClaim.h"
+#include "tests/ScratchFolder.h"
 
 using namespace engine;
 
@@ -30,19 +31,16 @@ enum class Quality { None, Low = 360 };
 // A save folder of the test's own.
 class Folder {
 public:
-    Folder() {
-        char path[] = "/tmp/saves-XXXXXX";
-        m_Path = mkdtemp(path);
-        setenv("XDG_DATA_HOME", m_Path.c_str(), 1);
-    }
+    Folder() { setenv("XDG_DATA_HOME", m_Folder.path.c_str(), 1); }
     ~Folder() {
         EndRun();
-        std::filesystem::remove_all(m_Path);
+        setenv("XDG_DATA_HOME", m_Former.c_str(), 1);
     }
     Folder(const Folder&) = delete;
 
 private:
-    std::string m_Path;
+    const ScratchFolder m_Folder;
+    const std::string m_Former = getenv("XDG_DATA_HOME");
 };
 
 } // namespace
@@ -256,6 +254,7 @@ TEST_CASE("what cannot be saved is refused and changes nothing") {
 }
 
 TEST_CASE("saves stay in memory when the device gives no folder") {
+    const Folder folder;
     setenv("XDG_DATA_HOME", "/proc/nowhere", 1);
     Saves::Set("A.sav", "step", 4);
     CHECK(Saves::Get("A.sav", "step", 0) == 4);

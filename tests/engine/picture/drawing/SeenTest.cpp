@@ -27,6 +27,7 @@ static Image Patches(std::mt19937& random) {
 // A belt that stands still draws the same, but nobody knows that of its shader: so all it draws is painted.
 TEST_CASE("leaving out what is hidden or clear changes no pixel") {
     Screen::Open(DrawingMode::Memory);
+    Screen::SetAntiAliasing(0); // else a pixel that an edge cuts takes colour from beyond the edge
     TestWorld world;
     Camera& camera = SceneObject::Create("Camera").Add<Camera>();
     camera.GetTransform().SetPosition({0, 0, -5});
