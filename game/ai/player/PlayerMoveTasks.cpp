@@ -111,6 +111,7 @@ protected:
         AtEnd({Hero(), [&hero = Hero()] { hero.Lock(Locked::Physics, false); }});
     }
     void PutAt(Vector3 position) {
+        Hero().Lock(Locked::Physics, true); // again: he may have let go of a cube, or come into a hide zone
         Hero().GetTransform().SetPosition(position);
         Brain().TeleportTo(position);
     }
