@@ -111,9 +111,9 @@ protected:
         AtEnd({Hero(), [&hero = Hero()] { hero.Lock(Locked::Physics, false); }});
     }
     void PutAt(Vector3 position) {
-        Hero().Lock(Locked::Physics, true); // again: he may have let go of a cube, or come into a hide zone
         Hero().GetTransform().SetPosition(position);
         Brain().TeleportTo(position);
+        Hero().Lock(Locked::Physics, true); // a line that he passes takes hold of him, and frees it
     }
 
     Vector3 m_Target;
