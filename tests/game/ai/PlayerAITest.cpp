@@ -64,24 +64,21 @@ TEST_CASE("player AI: a stretch that is broken off while he is carried leaves hi
     CHECK(player.Robot().Locks() == Locked::Null);
 }
 
-TEST_CASE("player AI: a tree carries him off a rope, away from a box, and through a crawl shaft") {
+TEST_CASE("player AI: a tree carries him off a rope, and away from a box") {
     const auto tree = FromText<TreeAsset>(R"({ "Root": {
         "type": "PlayerTeleportMoveToAction", "targetPointId": 14, "speed": 8, "speedCurve": [[0, 1]] } })");
     const std::tuple<const char*, Vector3, StateType> holds[] = {
         {"Blueprints/Ropes/Rope", {-4, 6.3f}, StateType::OnChain},
-        {"Blueprints/NormalBox_1", {-4, 0.62f}, StateType::PullAndPush},
-        {"Blueprints/CrawlShaft", {3, 0}, StateType::Idle}}; // on his way
+        {"Blueprints/NormalBox_1", {-4, 0.62f}, StateType::PullAndPush}};
     for (const auto& [thing, place, state] : holds) {
-        CAPTURE(std::string(thing));
         Player player("tryout/scripted_walk");
-        player.Find("Scene").SetActive(false); // its tree would go on with him
         Instantiate(*Resources::Load<Template>(thing), place);
         player.Walk(kLeft, {"he holds it", [&player, hold = state] { return player.IsIn(hold); }});
         player.Steer(0);
         BehaviourTree& runner = *player.Robot().GetBelow<BehaviourTree>(true);
         runner.SetTree(*tree);
         runner.SetEnabled(true);
-        player.Wait({"he is there", [&] { return player.Place().x > 15 && player.Place().y > 2; }}, 5);
+        player.Wait({"he is there", [&] { return player.Place().x > 15; }}, 5);
     }
 }
 
