@@ -31,7 +31,8 @@ void SkillManager::Interrupt() {
 
 void SkillManager::PutArmsAway() {
     for (const Ref<Skill>& skill : m_Slots)
-        if (const Ref<ArmSkill> arm = skill.As<ArmSkill>(); arm && arm->IsInUse()) arm->Interrupt();
+        if (const Ref<ArmSkill> arm = skill.As<ArmSkill>(); arm && (arm->IsInUse() || !arm->Await()))
+            arm->Interrupt(); // also one whose last step would let time go on
 }
 
 bool SkillManager::Await() const {

@@ -13,6 +13,7 @@
 #include "game/characters/states/StateManager.h"
 #include "game/characters/states/StateType.h"
 #include "game/frame/audio/AudioTool.h"
+#include "game/skills/attacks/Captive.h"
 
 namespace game {
 
@@ -43,6 +44,7 @@ void PlayerBirthCabin::OnCreated() {
 void PlayerBirthCabin::PutPlayerIn(float activeTime) {
     _player = Robot();
     if (!_player) return;
+    Captive::Wrest(*_player);
     _player->m_StateManager->SwitchState(StateType::PlayerInBirthCabin);
     _player->SetParent(GetTransform());
     _player->GetTransform().SetLocalPosition(playerPos);

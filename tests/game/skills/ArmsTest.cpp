@@ -484,6 +484,17 @@ TEST_CASE("arms: a scene that locks them in any phase ends their use, and keeps 
         }
 }
 
+TEST_CASE("arms: a scene that locks them just as he finds nothing to change places with lets time go on") {
+    ArmedPlayer player;
+    player.Hold(kExchangeKey);
+    player.Frames(20);
+    player.Release(kExchangeKey);
+    player.Do("he gives up", [&] { return !player.Exchange().IsInUse(); });
+    REQUIRE(Clock::TimeScale() < 1);
+    player.Robot().Lock(Locked::Skill, true);
+    CHECK(Clock::TimeScale() == 1);
+}
+
 TEST_CASE("arms: their cards name their keys") {
     ArmedPlayer player;
     const Ref<ModuleUI> window = UIManager::Instance().LoadUI<ModuleUI>();

@@ -12,6 +12,7 @@
 #include "game/characters/model/SpriteAnimators.h"
 #include "game/characters/states/StateManager.h"
 #include "game/characters/states/StateType.h"
+#include "game/interactives/items/PlayerBirthCabin.h"
 #include "game/levels/flashbacks/FlashbackMgr.h"
 #include "game/levels/streaming/Scenes.h"
 #include "game/levels/streaming/SeamlessMapManager.h"
@@ -368,6 +369,17 @@ TEST_CASE("what stops his arms leaves the robot in his seat, and a flashback sto
         FlashbackMgr::Instance().Abort();
         CHECK(player.Robot().IsLock(Locked::Skill) == doArmsRest);
     }
+}
+
+TEST_CASE("a pod takes him out of the walker") {
+    Player player("taken_drivers");
+    kWalker.bring({-12, 2});
+    AwaitWalker(player);
+    Instantiate(*Resources::Load<Template>("Blueprints/Works/PodRide"), {-12, 1.6f}).SetName("Ride");
+    player.Find<PlayerBirthCabin>("Ride").InTest();
+    player.Wait(0.5f);
+    CHECK(player.IsIn(StateType::PlayerInBirthCabin));
+    CHECK_FALSE(VehiclesController::Around(player.Robot()));
 }
 
 TEST_CASE("the walker carries him through the areas that take him out of the others") {
