@@ -2,12 +2,17 @@
 
 #include <doctest/doctest.h>
 
+#include "engine/picture/Screen.h"
+
 namespace {
 
-// Each test begins with nothing heard.
+// Each test begins with nothing heard, and drawing off: one that left it on would slow all others.
 struct Silence final : doctest::IReporter {
     explicit Silence(const doctest::ContextOptions&) {}
-    void test_case_start(const doctest::TestCaseData&) override { heard.clear(); }
+    void test_case_start(const doctest::TestCaseData&) override {
+        heard.clear();
+        engine::Screen::Open(engine::DrawingMode::Off);
+    }
     void test_case_reenter(const doctest::TestCaseData&) override { heard.clear(); }
 
     void report_query(const doctest::QueryData&) override {}
