@@ -58,6 +58,7 @@ void HideBossZone::Leave(CharacterController& character) {
     AIBlackBoard::Leave(*this);
     character.Lock(Locked::Skill, false);
     character.m_Motor2D->isCrawling = false;
+    ZephCrawlState::toIdle = false; // he may only have cowered there
 }
 
 void HideBossZone::Hide() {
