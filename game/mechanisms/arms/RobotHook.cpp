@@ -11,8 +11,8 @@
 
 namespace game {
 
-constexpr float kHookRestTime = 2;                                             // s after letting go
-constexpr Locked kHookLocks = Locked::Physics | Locked::Skill | Locked::State; // he reaches for nothing else
+constexpr float kHookRestTime = 2; // s after letting go
+constexpr Locked kHookLocks = Locked::Physics | Locked::Interact | Locked::Skill;
 
 COMPONENT_FIELDS(RobotHook) {
     CALL(Hook);
@@ -34,7 +34,6 @@ void RobotHook::OnFrame() {
 void RobotHook::Hook() {
     if (!_character || _hooked) return;
     Captive::Wrest(*_character);
-    _character->BackToIdle(); // what he does could not end by itself
     _character->SetParent(GetTransform());
     _character->EnableGraphicRoll(true);
     m_Locks = kHookLocks;

@@ -30,8 +30,8 @@ static Ref<RobotHook> HookOf(const CharacterController& hero) {
 
 void Wrest(CharacterController& hero) {
     VehiclesController::LetGoOf(hero);
-    if (const Ref<RobotHook> hook = HookOf(hero)) hook->Unhook(); // first: it has locked his states
-    if (Player() == hero) Messages::Send("MSG_PLAYER_SEIZED");    // a board lets go of him
+    if (const Ref<RobotHook> hook = HookOf(hero)) hook->Unhook();
+    if (Player() == hero) Messages::Send("MSG_PLAYER_SEIZED"); // a board lets go of him
     if (hero.m_skill) hero.m_skill->PutArmsAway();
     StateManager& states = *hero.m_StateManager;
     if (std::ranges::count(kTiedTo, states.CurType())) states.SwitchState(StateType::Idle);

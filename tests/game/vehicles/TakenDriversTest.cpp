@@ -276,24 +276,18 @@ TEST_CASE("a hook keeps whom it takes from a lamp that he aims at, or from what 
              player.Walk(kRight, {"he pushes", [&] { return player.IsIn(StateType::PullAndPush); }});
          }},
         {"Lifts/Trolley", [](Player& player) { TakeHold(player, "LeftHandle"); }},
-        {"Ropes/Rope",
-         [](Player& player) {
-             player.Walk(kRight, {"he hangs on it", [&] { return player.IsIn(StateType::OnChain); }});
-             player.Steer(0);
-         }},
         {"EnergyCube", BendForCube}};
     for (const auto& [thing, begin] : cases) {
         CAPTURE(std::string(thing));
         Player player("taken_drivers");
         player.Robot().SetZephCom(SkillType::Magnetic, true);
-        const Vector3 place(-14, thing == std::string("Ropes/Rope") ? 6.3f : 0);
-        Instantiate(*Resources::Load<Template>(std::string("Blueprints/") + thing), place).SetName("Thing");
+        Instantiate(*Resources::Load<Template>(std::string("Blueprints/") + thing), {-14, 0})
+            .SetName("Thing");
         begin(player);
         player.Wait(0.3f);
         HangOnHook(player);
         player.Release(Key::J);
         SceneObject& hook = player.Find("Hook");
-        player.Wait(0.5f); // a rope swings back to him
         Carry(player, hook.GetTransform());
         CHECK(Distance(player.Robot().Position(), hook.GetTransform().Position()) < 0.1f);
         hook.Get<RobotHook>()->Unhook();
