@@ -22,6 +22,7 @@
 #include "game/levels/checkpoints/CheckPoint.h"
 #include "game/levels/flow/LevelManager.h"
 #include "game/skills/scans/AlertCheckSkill.h"
+#include "game/states/hero/ZephCrawlStates.h"
 #include "tests/engine/script/FromText.h"
 #include "tests/journey/PlayerInMech.h"
 
@@ -217,5 +218,6 @@ TEST_CASE_FIXTURE(BotRoom, "hiding: the boss's bed hides who lay in it at the la
     AwaitRevival();
     CHECK(!AIBlackBoard::IsPlayerHidden);
     CHECK(!Robot().IsLock(Locked::Skill));
+    CHECK(!ZephCrawlState::toIdle); // he has only cowered
     WalkTo(2);
 }
