@@ -93,7 +93,7 @@ float PushSwitchInteract::Effort() const { return zeph->m_Input->characterAction
 // Not while he aims: the end of that would free him by half.
 void PushSwitchInteract::Grip() {
     executeType = Idle;
-    if (!zeph || zeph->IsDie() || zephDetection->isSkill()) return;
+    if (!zeph || zeph->IsDie() || zeph->IsLock(Locked::Interact) || zephDetection->isSkill()) return;
     zephDetection->iInteract = *this;
     if (!IsHeld()) zeph->m_StateManager->SwitchState(StateType::PullAndPush);
     if (!IsHeld()) return;

@@ -284,7 +284,7 @@ TEST_CASE("a hook keeps whom it takes from a lamp that he aims at, or from what 
         Instantiate(*Resources::Load<Template>(std::string("Blueprints/") + thing), {-14, 0})
             .SetName("Thing");
         begin(player);
-        player.Wait(0.3f);
+        player.Wait(0.2f);
         HangOnHook(player);
         player.Release(Key::J);
         SceneObject& hook = player.Find("Hook");
