@@ -53,8 +53,8 @@ bool Puzzle2Mgr::IsAllLigthOn() {
 }
 
 void Puzzle2Mgr::Finish() {
+    Solve(); // first: what the event begins may take him from the board
     successFsmEvent.Send_Fsm();
-    Solve();
     SpendConsole();
     GiveBack();
     PlaySound(*this, PuzzleAudioType::puzzle3Succeed);

@@ -3,6 +3,7 @@
 #include <doctest/doctest.h>
 
 #include "engine/input/Feed.h"
+#include "engine/message/Messages.h"
 #include "engine/picture/Camera.h"
 #include "engine/picture/SpriteRenderer.h"
 #include "engine/script/ScriptMachine.h"
@@ -172,6 +173,16 @@ TEST_CASE(
     Keep(player, {Key::A}, 0.2f);
     CHECK(player.Find<Puzzle2LightEnd>("Puzzle").Check(line.Head()));
     CHECK_FALSE(IsSolved(player));
+}
+
+TEST_CASE("light line: solved, it keeps its shape, also when that begins a scene at once") {
+    Player player("tryout/light_line");
+    Messages::AddTo(player.Find("Shutter"), "MSG_ACTIVATE",
+                    Callback<void(bool)>([](bool) { Messages::Send("MSG_PLAYER_SEIZED"); }));
+    SolveLightLine(player, "Puzzle");
+    player.Wait(3);
+    CHECK(player.Find<Puzzle2LightEnd>("Puzzle").Check(player.Find<Puzzle2Line>("Puzzle").Head()));
+    CHECK(player.Robot().Locks() == Locked::Null);
 }
 
 TEST_CASE("sliding blocks: a drag snaps and stops at other blocks, and the target leaves once") {

@@ -80,6 +80,17 @@ struct Visit : Player {
     int told = 0;
 };
 
+TEST_CASE("puzzles: a solve that begins a scene at once gives everything back") {
+    for (const Board& board : kBoards) SUBCASE(board.room) {
+            Visit visit(board, 30);
+            Messages::AddTo(visit.Find("Shutter"), "MSG_ACTIVATE",
+                            Callback<void(bool)>([](bool) { Messages::Send("MSG_PLAYER_SEIZED"); }));
+            board.solve(visit, "Puzzle", kAllMoves);
+            visit.Wait(3);
+            visit.CheckGivenBack("the scene's begin");
+        }
+}
+
 TEST_CASE(
     "puzzles: each is solved through real input, also after leaving half way, and gives the robot back") {
     for (const Board& board : kBoards) SUBCASE(board.room) {
